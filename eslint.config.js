@@ -137,13 +137,27 @@ const writtenTextSize = { ...oneTextSize, selector: `${oneTextSize.selector} > L
 
 const oneHeading = {
   selector:
-    'JSXOpeningElement[name.name="Text"] > JSXAttribute[name.name=/^(role|accessibilityRole)$/][value.value=/^head/]',
+    'JSXOpeningElement[name.name="Text"] > JSXAttribute[name.name="role"][value.value="heading"]',
   message: 'Take `Heading` from "@/core/ui/Heading".',
 }
 
 const oneAddress = {
   selector: 'CallExpression[callee.name="api"] > TemplateLiteral.arguments[expressions.length>0]',
   message: 'Put `at` from "@/core/api/client" before it, which encodes what people type.',
+}
+
+const writtenOut = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write its fields out: within `...{ }`, a mistyped name is no error.',
+}
+
+/** What isn't ours draws itself, and knows the phone's words only. */
+const oneAccessibility = {
+  selector: [
+    'JSXOpeningElement[name.name!=/^(GoogleMap|Image|Marker|Svg|Switch)$/] > JSXAttribute[name.name=/^accessibility(Role|Label)$/]',
+    'ObjectExpression > Property[key.name=/^accessibility(Role|Label)$/]',
+  ].join(),
+  message: 'Call it `role` or `aria-label`, as everywhere.',
 }
 
 /** Packages, then ours by their place in the project, then what is near: the nearest last. */
@@ -160,7 +174,14 @@ const oursLast = {
   alphabetize: { order: 'asc', caseInsensitive: true },
 }
 
-const everywhere = [missingOnIterators, oneTypeface, oneHeading, oneAddress]
+const everywhere = [
+  writtenOut,
+  missingOnIterators,
+  oneTypeface,
+  oneHeading,
+  oneAddress,
+  oneAccessibility,
+]
 const aboveTheKit = [...everywhere, oneColour]
 
 /** Lists that people look things up in, and drawings: long, but never read from top to bottom. */
@@ -193,6 +214,7 @@ module.exports = defineConfig([
       'ours/no-floating-promises': 'error',
       'ours/no-misused-promises': 'error',
       '@typescript-eslint/no-explicit-any': 'error',
+      'no-restricted-syntax': ['error', writtenOut],
       // The type check says the same, and knows more.
       '@typescript-eslint/no-unused-vars': 'off',
       'import/namespace': 'off',
@@ -214,7 +236,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/core/ui/Heading.tsx'],
-    rules: { 'no-restricted-syntax': ['error', missingOnIterators] },
+    rules: { 'no-restricted-syntax': ['error', writtenOut, missingOnIterators, oneAccessibility] },
   },
   {
     files: ['src/**'],

@@ -22,6 +22,20 @@ export function textIn(body: Body, field: string): string {
 export const textIfAny = (body: Body, field: string) =>
   body[field] === undefined ? undefined : textIn(body, field)
 
+/** What somebody may write beside the rest, up to so many signs. */
+export function wordsIn(body: Body, field: string, most: number): string | null {
+  const words = textIfAny(body, field)?.trim() ?? null
+  return words !== null && words.length > most ? refuse(400, 'VALIDATION_FAILED', { field }) : words
+}
+
+/** Up to so many texts. */
+export function textsIn(body: Body, field: string, most: number): string[] {
+  const texts = body[field]
+  const isGood =
+    Array.isArray(texts) && texts.length <= most && texts.every((one) => typeof one === 'string')
+  return isGood ? (texts as string[]) : refuse(400, 'VALIDATION_FAILED', { field })
+}
+
 /** One of the values that there are. */
 export function choiceIn<const Value>(body: Body, field: string, values: readonly Value[]): Value {
   const value = values.find((known) => known === body[field])

@@ -146,8 +146,11 @@ export function openToTeens(place: StoredListing) {
 export const payForToo = (world: World, role: Role, groups: FamilyGroup[]) =>
   world.families.get(personId('parent'))?.relatives.push(
     relative(role, {
-      ...{ kind: 'adult', relationship: 'other', groups },
-      ...{ bookingLimitCents: null, monthlyLimitCents: null },
+      kind: 'adult',
+      relationship: 'other',
+      groups,
+      bookingLimitCents: null,
+      monthlyLimitCents: null,
     }),
   )
 

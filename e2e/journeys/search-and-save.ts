@@ -15,7 +15,7 @@ export const journey: Journey = {
   async run({ phone }) {
     await signIn(phone, 'renter')
     await seeTabs(phone)
-    await phone.getByRole('search', { name: 'Search' }).click()
+    await phone.getByRole('searchbox', { name: 'Search' }).click()
 
     const box = phone.getByRole('textbox', { name: 'Search' })
     await box.fill('@lili')

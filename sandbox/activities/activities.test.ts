@@ -145,7 +145,8 @@ test('money that comes when the place is gone is told of, and stands on the tick
 
   expect(hike.balance('captain') - before).toBe(kes(1200))
   expect(await hike.ticket('captain', held)).toMatchObject({
-    ...{ status: 'expired', refundCents: kes(1200) },
+    status: 'expired',
+    refundCents: kes(1200),
     refundedTo: [{ to: 'wallet', cents: kes(1200) }],
   })
   expect(hike.world.sent.at(-1)).toMatchObject({
@@ -227,7 +228,8 @@ describe('a climb that needs four, while one is coming', () => {
     climb.pass(10 * HOUR_MS)
     const { sessions } = await climb.detail('renter')
     expect(sessions.find((date) => date.startAt === startAt)).toMatchObject({
-      ...{ status: 'scheduled', going: 0 },
+      status: 'scheduled',
+      going: 0,
     })
   })
 })

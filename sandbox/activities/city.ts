@@ -124,7 +124,9 @@ function read(kind: AdventureKind, table: string) {
         throw new Error(`an activity is wrong: ${line}`)
       }
       return {
-        ...{ kind, title, meetingPoint },
+        kind,
+        title,
+        meetingPoint,
         key: title,
         type: type as ActivityType,
         area: area as Neighbourhood,

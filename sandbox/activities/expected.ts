@@ -38,7 +38,9 @@ export function expectedFromActivities(world: World, host: Person): ExpectedMone
     .filter(({ cents }) => cents > 0)
     .sort((a, b) => a.endAt - b.endAt)
     .map(({ ref, title, endAt, cents, waitsFor }) => ({
-      ...{ booking_ref: ref, title, amount_cents: cents },
+      booking_ref: ref,
+      title,
+      amount_cents: cents,
       releases_at: iso(endAt + ADVENTURE_RELEASE_AFTER_MS),
       waits_for: waitsFor,
     }))

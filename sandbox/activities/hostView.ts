@@ -14,7 +14,11 @@ function hostedOf(world: World, activity: StoredActivity): HostedAdventure {
   const [next] = datesAhead(world, activity.id)
   const { id, kind, type, title, status, capacity } = activity
   return {
-    ...{ id, kind, type, title, status },
+    id,
+    kind,
+    type,
+    title,
+    status,
     next: next ? { startAt: iso(next.startAt), going: seatsOn(world, next).going, capacity } : null,
   }
 }
@@ -42,7 +46,13 @@ function hostedEvent(world: World, activity: StoredActivity): HostedEvent {
     .filter(({ releasedAt }) => releasedAt === null)
     .map((date) => earningsOf(world, date))
   return {
-    ...{ id, kind, type, title, status, attendance, ticketing },
+    id,
+    kind,
+    type,
+    title,
+    status,
+    attendance,
+    ticketing,
     typeLabel: activityTypeLabel(kind, type),
     contributionsOpen: cause?.open ?? false,
     goalCents: cause?.goalCents ?? null,

@@ -26,7 +26,9 @@ function yogaClass() {
       const { sessions } = await detail()
       const body = { spots: 1, use_pass: true, waitlist: true, accept_waiver: true }
       return renter<AdventureTicket>('POST', `/adventures/sessions/${sessions[nth]?.id}/join`, {
-        ...{ ...body, emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' },
+        ...body,
+        emergency_name: 'Mama Asha',
+        emergency_phone: '0722 111 222',
       })
     },
     inWallet: () => sandbox.personOf('renter').record.wallet_balance_cents ?? 0,

@@ -123,7 +123,10 @@ export function passToPay(
   }
   if (begun) giveUp(sandbox, begun)
   const pass: StoredPass = {
-    ...{ id: newId(), kind, activityId: activity.id, personId: person.id },
+    id: newId(),
+    kind,
+    activityId: activity.id,
+    personId: person.id,
     status: 'pending_payment',
     createdAt: now,
     holdExpiresAt: now + PASS_HOLD_MS,
@@ -224,12 +227,18 @@ export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
     const cents =
       pass.classes === null
         ? passRefund({
-            ...{ by: 'host', used: used > 0, now, baseCents },
-            ...{ paidAt: pass.paidAt ?? now, startsAt: pass.startsAt, endsAt: pass.endsAt },
+            by: 'host',
+            used: used > 0,
+            now,
+            baseCents,
+            paidAt: pass.paidAt ?? now,
+            startsAt: pass.startsAt,
+            endsAt: pass.endsAt,
           })
         : classPackRefund(baseCents, pass.classes, used)
     refund(sandbox, pass.payments, {
-      ...{ cents, type: 'cancellation_refund' },
+      cents,
+      type: 'cancellation_refund',
       notes: `${refOf(pass)}: the host has ended it`,
     })
     pass.endsAt = now

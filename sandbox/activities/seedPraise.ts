@@ -50,7 +50,10 @@ export function seedPraise(activities: Activities, world: World) {
     const id = countedId(activityId('school-fees'), 600 + index)
     const payerId = regularId(regular)
     activities.gifts.set(id, {
-      ...{ id, at, message, personId: payerId },
+      id,
+      at,
+      message,
+      personId: payerId,
       ref: `GF-${String(index + 1).padStart(5, '0')}`,
       activityId: activityId('school-fees'),
       dateId: dateId('school-fees'),

@@ -49,7 +49,15 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
     inChat: goesWith(ticket, date),
     upcoming: date.status === 'scheduled' && date.endAt > world.now(),
     adventure: {
-      ...{ id, kind, type, title, latitude, longitude, meetingPoint, attendance, bring },
+      id,
+      kind,
+      type,
+      title,
+      latitude,
+      longitude,
+      meetingPoint,
+      attendance,
+      bring,
       onlineUrl: isGoing ? activity.onlineUrl : null,
     },
     session: {

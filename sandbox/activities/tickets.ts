@@ -158,7 +158,8 @@ export function giveBackRest(sandbox: Sandbox, ticket: StoredTicket): boolean {
   if (cents === 0 && !ticket.isClassLost) return false
   ticket.isClassLost = false
   refund(sandbox, ticket.payments, {
-    ...{ cents, type: 'cancellation_refund' },
+    cents,
+    type: 'cancellation_refund',
     notes: `${ticket.ref}: the date was cancelled`,
   })
   ticket.refundCents += cents

@@ -50,8 +50,20 @@ function facts(activity: StoredActivity) {
   const { id, kind, type, title, attendance, ticketing, difficulty, recurrence } = activity
   const { meetingPoint, latitude, longitude, durationMins, distanceKm, elevationM } = activity
   return {
-    ...{ id, kind, type, title, attendance, ticketing, difficulty, recurrence },
-    ...{ meetingPoint, latitude, longitude, durationMins, distanceKm, elevationM },
+    id,
+    kind,
+    type,
+    title,
+    attendance,
+    ticketing,
+    difficulty,
+    recurrence,
+    meetingPoint,
+    latitude,
+    longitude,
+    durationMins,
+    distanceKm,
+    elevationM,
     typeLabel: activityTypeLabel(kind, type),
     contributionsOpen: activity.cause?.open ?? false,
     tiered: activity.tiers.some(({ active }) => active),
@@ -131,8 +143,20 @@ export function detailOf(
 
   return {
     ...facts(activity),
-    ...{ description, status, includes, bring, minAge, weekdays, startTime, endPoint },
-    ...{ capacity, minParticipants, minCutoffHours, minorsWelcome, photos, cancellationPolicy },
+    description,
+    status,
+    includes,
+    bring,
+    minAge,
+    weekdays,
+    startTime,
+    endPoint,
+    capacity,
+    minParticipants,
+    minCutoffHours,
+    minorsWelcome,
+    photos,
+    cancellationPolicy,
     isHost,
     // A link that was paid for isn't for everybody.
     onlineUrl: isHost || !activity.ticketing || dates.some(hasTicket) ? activity.onlineUrl : null,
@@ -140,8 +164,12 @@ export function detailOf(
     tiers: activity.tiers.map((tier) => {
       const sold = seats?.soldOf(tier.id) ?? 0
       return {
-        ...{ id: tier.id, name: tier.name, priceCents: tier.priceCents, perks: tier.perks },
-        ...{ capacity: tier.capacity, active: tier.active },
+        id: tier.id,
+        name: tier.name,
+        priceCents: tier.priceCents,
+        perks: tier.perks,
+        capacity: tier.capacity,
+        active: tier.active,
         price: { baseCents: tier.priceCents },
         ...(isHost && { sold }),
         left: Math.max(0, tier.capacity - sold),
@@ -194,7 +222,10 @@ export function detailOf(
     reviews: {
       summary: { count: activity.reviews.length, average: ratingOf(activity) ?? 0 },
       items: activity.reviews.map(({ id, rating, personId, comment, at, hostReply }) => ({
-        ...{ id, rating, comment, hostReply },
+        id,
+        rating,
+        comment,
+        hostReply,
         name: nameOf(world, personId),
         at: iso(at),
       })),

@@ -315,7 +315,8 @@ describe('a running session', () => {
 
     sandbox.passUntil(tuesdayAt('19:00'))
     expect(await pitch.read()).toMatchObject({
-      ...{ status: 'completed', overtimeCharge: 0 },
+      status: 'completed',
+      overtimeCharge: 0,
       // As if both hours had been booked at once: the fee is rounded once.
       ownerPayout: kes(4750),
     })

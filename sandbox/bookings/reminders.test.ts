@@ -31,8 +31,10 @@ function openReminders() {
 }
 
 const nights = {
-  ...{ listing_id: listingId('riverside-flat'), guests: 2 },
-  ...{ check_in: dayAfter(1), check_out: dayAfter(3) },
+  listing_id: listingId('riverside-flat'),
+  guests: 2,
+  check_in: dayAfter(1),
+  check_out: dayAfter(3),
 }
 
 test('a guest is reminded to check in, and twice to check out, again after more time', async () => {
@@ -48,7 +50,9 @@ test('a guest is reminded to check in, and twice to check out, again after more 
   world.bookings.get(stay.id)!.endDatetime = new Date(tuesdayAt('10:00', 4)).toISOString()
   watch(tuesdayAt('09:25', 4), tuesdayAt('10:05', 4))
   const before = (clock: string, day: number) => ({
-    ...{ at: tuesdayAt(clock, day), title: 'Check out by 10:00', route },
+    at: tuesdayAt(clock, day),
+    title: 'Check out by 10:00',
+    route,
   })
   expect(remindersOf('renter')).toEqual([
     arrived,
@@ -75,7 +79,10 @@ test('a provider who is due at somebody’s home is told to say that they are th
     listing_id: listingId('musyoka-photos'),
     item_id: idOf('item:portrait'),
     start: new Date(tuesdayAt(clock, 1)).toISOString(),
-    ...{ at_home: true, address: 'Othaya Road, gate 4', lat: -1.2701, lng: 36.8003 },
+    at_home: true,
+    address: 'Othaya Road, gate 4',
+    lat: -1.2701,
+    lng: 36.8003,
   })
   enter(await book('renter', visit('11:00'), '/bookings/services'))
   const { id } = await book('renter', visit('16:00'), '/bookings/services')

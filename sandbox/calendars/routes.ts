@@ -12,7 +12,9 @@ import { pathOf } from './published'
 import { link, read, readAll } from './read'
 
 const asLinked = ({ id, label, error, readAt, busy }: ReadCalendar) => ({
-  ...{ id, label, error },
+  id,
+  label,
+  error,
   syncedAt: isoOrNull(readAt),
   events: busy.length,
 })

@@ -85,7 +85,10 @@ test('a dearer place leaves all campaigns, also those to come, and can’t join 
   const { title, description, cancellationPolicy: cancellation_policy } = world.listings.get(place)!
   const priceAt = (price_per_hour: number) =>
     owner('PATCH', `/listings/${place}`, {
-      ...{ title, description, cancellation_policy, price_per_hour },
+      title,
+      description,
+      cancellation_policy,
+      price_per_hour,
     })
   await join(live, 20)
   await join(next, 20)

@@ -15,8 +15,11 @@ const slot = (clock: string, daysLater: number) => {
   return { start: new Date(start).toISOString(), end: new Date(start + HOUR_MS).toISOString() }
 }
 const DIRECT = {
-  ...{ type: 'direct', team_id: ROVERS, opponent_handle: '@Parklands_Eagles' },
-  ...{ location_preference: 'challenged_home', cost_split: 'fifty_fifty' },
+  type: 'direct',
+  team_id: ROVERS,
+  opponent_handle: '@Parklands_Eagles',
+  location_preference: 'challenged_home',
+  cost_split: 'fifty_fifty',
   slots: [slot('18:00', 3), slot('20:00', 2)],
 }
 
@@ -48,7 +51,9 @@ test('two captains take turns until a time suits both, and then there is a match
   await victor('POST', `${path}/accept`, { slot_index: 0 })
   const agreed = await collins<Challenge>('GET', path)
   expect(agreed).toMatchObject({
-    ...{ status: 'accepted', agreedStart: slot('19:00', 4).start, canAct: true },
+    status: 'accepted',
+    agreedStart: slot('19:00', 4).start,
+    canAct: true,
     history: [
       { byTeamId: ROVERS, action: 'sent the challenge', slots: [DIRECT.slots[1], DIRECT.slots[0]] },
       { byTeamId: EAGLES, action: 'suggested other times, “Or then?”' },
@@ -133,8 +138,12 @@ test('of the teams that answer an open challenge one is picked, and the others a
   await victor('POST', `${path}/select`, select)
   expect(pushes('rival')).toEqual(['Not this time'])
   expect(await collins<Challenge>('GET', path)).toMatchObject({
-    ...{ status: 'accepted', challenged: { id: UNITED }, myTeamId: null, canAct: false },
-    ...{ interests: [], history: [] },
+    status: 'accepted',
+    challenged: { id: UNITED },
+    myTeamId: null,
+    canAct: false,
+    interests: [],
+    history: [],
   })
 })
 

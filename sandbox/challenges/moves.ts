@@ -10,7 +10,7 @@ import {
   validateSlots,
 } from '@/rules'
 
-import { choiceIn, countIn, instantIn, textIfAny, textIn, type Body } from '../http'
+import { type Body, choiceIn, countIn, instantIn, textIn, wordsIn } from '../http'
 import { newId } from '../ids'
 import { addMatch } from '../matches/matches'
 import { timeOf } from '../matches/notices'
@@ -39,11 +39,6 @@ export type Move = { challenge: StoredChallenge; by: Person }
 
 const MESSAGE_MAX = 280
 const AREA_MAX = 100
-
-function wordsIn(body: Body, field: string, most: number): string | null {
-  const words = textIfAny(body, field)?.trim() ?? null
-  return words !== null && words.length > most ? refuse(400, 'VALIDATION_FAILED', { field }) : words
-}
 
 /** The times that a team offers, the soonest first. */
 function slotsIn(world: World, { slots }: Body): Slot[] {
@@ -111,8 +106,12 @@ export function create(sandbox: Sandbox, by: Person, body: Body): StoredChalleng
   const message = wordsIn(body, 'message', MESSAGE_MAX)
   const answerMs = rival ? DIRECT_CHALLENGE_TTL_MS : OPEN_CHALLENGE_TTL_MS
   const challenge: StoredChallenge = {
-    ...{ id: newId(), type, slots, message },
-    ...{ sport: team.sport, format: team.format },
+    id: newId(),
+    type,
+    slots,
+    message,
+    sport: team.sport,
+    format: team.format,
     challenger: { id: team.id, name: team.name },
     challenged: rival && { id: rival.id, name: rival.name },
     costSplit: choiceIn(body, 'cost_split', COST_SPLITS),
@@ -120,15 +119,22 @@ export function create(sandbox: Sandbox, by: Person, body: Body): StoredChalleng
       ? choiceIn(body, 'location_preference', LOCATION_PREFERENCES)
       : 'neutral',
     preferredArea: wordsIn(body, 'preferred_area', AREA_MAX),
-    ...{ proposedBy: team.id, answerBy: world.now() + answerMs, counters: 0 },
-    ...{ interests: new Map(), matchId: null, lengthMs: 0, ending: null, isPitchTold: false },
+    proposedBy: team.id,
+    answerBy: world.now() + answerMs,
+    counters: 0,
+    interests: new Map(),
+    matchId: null,
+    lengthMs: 0,
+    ending: null,
+    isPitchTold: false,
     history: [],
   }
   const action = rival ? 'sent the challenge' : 'posted an open challenge'
   note(world, challenge, { byTeamId: team.id, action: withWords(action, message), slots })
   addChallenge(world, challenge)
   tell(sandbox, challenge, {
-    ...{ to: rival ? [rival.id] : [], by },
+    to: rival ? [rival.id] : [],
+    by,
     title: `${team.name} challenge you`,
     body: message ?? 'Pick one of their times, or suggest others.',
   })
@@ -175,7 +181,8 @@ export function accept(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
   const when = agree(world, challenge, slot)
   note(world, challenge, { byTeamId: teamId, action: 'agreed', slots: [slot] })
   tell(sandbox, challenge, {
-    ...{ to: [otherSide(challenge, teamId)?.id ?? ''], by },
+    to: [otherSide(challenge, teamId)?.id ?? ''],
+    by,
     title: `You play ${nameIn(world, teamId)}`,
     body: `${when}. Now one of you books a pitch.`,
   })
@@ -198,7 +205,8 @@ export function counter(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
   const action = withWords('suggested other times', message)
   note(world, challenge, { byTeamId: teamId, action, slots })
   tell(sandbox, challenge, {
-    ...{ to: [otherSide(challenge, teamId)?.id ?? ''], by },
+    to: [otherSide(challenge, teamId)?.id ?? ''],
+    by,
     title: `${nameIn(world, teamId)} suggest other times`,
     body: message ?? 'Pick one of them, or suggest your own.',
   })
@@ -211,7 +219,8 @@ export function decline(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
   challenge.ending = { status: 'declined', byTeamId: teamId, reason }
   note(world, challenge, { byTeamId: teamId, action: 'declined' })
   tell(sandbox, challenge, {
-    ...{ to: [otherSide(challenge, teamId)?.id ?? ''], by },
+    to: [otherSide(challenge, teamId)?.id ?? ''],
+    by,
     title: `${nameIn(world, teamId)} can’t play you`,
     body: 'They have declined your challenge.',
   })
@@ -235,7 +244,8 @@ export function showInterest(sandbox: Sandbox, { challenge, by }: Move, body: Bo
   const message = wordsIn(body, 'message', MESSAGE_MAX)
   challenge.interests.set(team.id, message)
   tell(sandbox, challenge, {
-    ...{ to: [challenge.challenger.id], by },
+    to: [challenge.challenger.id],
+    by,
     title: `${team.name} want to play you`,
     body: message ?? 'Pick them and a time, or wait for others.',
   })
@@ -257,12 +267,14 @@ export function select(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
     slots: [slot],
   })
   tell(sandbox, challenge, {
-    ...{ to: [team.id], by },
+    to: [team.id],
+    by,
     title: `You play ${challenger.name}`,
     body: `${when}. Now one of you books a pitch.`,
   })
   tell(sandbox, challenge, {
-    ...{ to: [...interests.keys()].filter((id) => id !== team.id), by },
+    to: [...interests.keys()].filter((id) => id !== team.id),
+    by,
     title: 'Not this time',
     body: `${challenger.name} play somebody else.`,
   })

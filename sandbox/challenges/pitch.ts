@@ -103,8 +103,11 @@ function askOpponents(sandbox: Sandbox, booking: StoredBooking, teamId: string) 
   const person = team && world.people.get(captainOf(team)?.personId ?? '')
   if (amount === 0 || !person) return
   askForShare(sandbox, booking, {
-    ...{ of: 'opponents', name: team.name, amount },
-    ...{ personId: person.id, payeeId: booking.renterId },
+    of: 'opponents',
+    name: team.name,
+    amount,
+    personId: person.id,
+    payeeId: booking.renterId,
   })
 }
 

@@ -55,7 +55,10 @@ export function pitchesFor(
       const where = `${title} ${addressText}`.toLowerCase()
       return [
         {
-          ...{ id, title, category, addressText },
+          id,
+          title,
+          category,
+          addressText,
           distanceM: from && distance_m,
           preferred: areas.some((area) => where.includes(area)),
           // At that time: evenings may cost more.

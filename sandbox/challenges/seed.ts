@@ -30,6 +30,75 @@ type Seed = Partial<Omit<StoredChallenge, 'id' | 'slots' | 'interests'>> & {
 
 const SENT = 'sent the challenge'
 
+const EVENING = { days: 3, hour: 18 }
+const NIGHT = { days: 4, hour: 20 }
+
+const ended = (status: 'declined' | 'cancelled', by: string, reason: string | null = null) => ({
+  ending: { status, byTeamId: teamId(by), reason },
+})
+
+const OVER: readonly Seed[] = [
+  { from: 'rovers', to: 'rangers', hoursAgo: 1000, at: [EVENING] },
+  {
+    from: 'rovers',
+    to: 'eagles',
+    hoursAgo: 800,
+    at: [EVENING],
+    ...ended('declined', 'eagles', 'Half of us are travelling that week.'),
+  },
+  {
+    from: 'eagles',
+    to: 'rovers',
+    hoursAgo: 700,
+    at: [NIGHT],
+    ...ended('cancelled', 'eagles'),
+  },
+]
+
+const OPEN: readonly Seed[] = [
+  {
+    from: 'united',
+    hoursAgo: 30,
+    at: [EVENING, NIGHT],
+    preferredArea: 'Eastleigh',
+    message: 'Seven a side, friendly, but we keep score.',
+  },
+  {
+    from: 'express',
+    hoursAgo: 20,
+    at: [EVENING, NIGHT],
+    preferredArea: 'Rongai',
+    interests: { rovers: 'We can bring a referee.', evergreens: null },
+  },
+  {
+    from: 'hoops',
+    hoursAgo: 9,
+    at: [EVENING],
+    message: 'Anybody for a run on Wood Avenue?',
+  },
+  {
+    from: 'eagles',
+    to: 'lions',
+    hoursAgo: 6,
+    at: [EVENING],
+    locationPreference: 'challenger_home',
+  },
+  {
+    from: 'eagles',
+    hoursAgo: 4,
+    at: [NIGHT],
+    preferredArea: 'Parklands',
+    interests: { phase_five: 'Finally!' },
+  },
+  {
+    from: 'casuals',
+    to: 'rovers',
+    hoursAgo: 3,
+    at: [EVENING, NIGHT],
+    message: 'You owe us a rematch!',
+  },
+]
+
 /** Between the teams there are, in every state that a challenge can be in. */
 export function seedChallenges(world: World): StoredChallenge[] {
   const now = world.now()
@@ -56,14 +125,23 @@ export function seedChallenges(world: World): StoredChallenge[] {
     return {
       id: idOf(`challenge:${from}-${to ?? 'any'}${hoursAgo > 48 ? `:${hoursAgo}` : ''}`),
       type: rival ? 'direct' : 'open',
-      ...{ sport, format, slots },
+      sport,
+      format,
+      slots,
       challenger: { id, name },
       challenged: rival && { id: rival.id, name: rival.name },
-      ...{ costSplit: 'fifty_fifty', locationPreference: 'neutral', preferredArea: null },
-      ...{ message: null, proposedBy: id, counters: 0, matchId: null, lengthMs: HOUR_MS },
+      costSplit: 'fifty_fifty',
+      locationPreference: 'neutral',
+      preferredArea: null,
+      message: null,
+      proposedBy: id,
+      counters: 0,
+      matchId: null,
+      lengthMs: HOUR_MS,
       answerBy: sentAt + (rival ? DIRECT_CHALLENGE_TTL_MS : OPEN_CHALLENGE_TTL_MS),
       interests: new Map(Object.entries(interests).map(([key, words]) => [teamId(key), words])),
-      ...{ ending: null, isPitchTold: false },
+      ending: null,
+      isPitchTold: false,
       ...seed,
       history: [{ at: sentAt, byTeamId: id, action, slots }],
     }
@@ -83,60 +161,20 @@ export function seedChallenges(world: World): StoredChallenge[] {
     const at = now - (hoursAgo - 10) * HOUR_MS
     return {
       ...challenge({ from, to, hoursAgo, at: [] }),
-      ...{ slots, matchId: match.id, isPitchTold: match.bookingId !== null },
+      slots,
+      matchId: match.id,
+      isPitchTold: match.bookingId !== null,
       history: [
         { at: at - 10 * HOUR_MS, byTeamId: teamId(from), action: SENT, slots },
         { at, byTeamId: teamId(to), action: 'agreed', slots },
       ],
     }
   }
-  const ended = (status: 'declined' | 'cancelled', by: string, reason: string | null = null) => ({
-    ending: { status, byTeamId: teamId(by), reason },
-  })
-
-  const [evening, night] = [
-    { days: 3, hour: 18 },
-    { days: 4, hour: 20 },
-  ]
   return [
-    challenge({ from: 'rovers', to: 'rangers', hoursAgo: 1000, at: [evening] }),
-    challenge({
-      ...{ from: 'rovers', to: 'eagles', hoursAgo: 800, at: [evening] },
-      ...ended('declined', 'eagles', 'Half of us are travelling that week.'),
-    }),
-    challenge({
-      ...{ from: 'eagles', to: 'rovers', hoursAgo: 700, at: [night] },
-      ...ended('cancelled', 'eagles'),
-    }),
+    ...OVER.map(challenge),
     agreed('united', 'rovers', 'confirmed'),
     agreed('rovers', 'united', 'scheduled'),
     agreed('rovers', 'eagles', 'scheduled'),
-    challenge({
-      ...{ from: 'united', hoursAgo: 30, at: [evening, night] },
-      preferredArea: 'Eastleigh',
-      message: 'Seven a side, friendly, but we keep score.',
-    }),
-    challenge({
-      ...{ from: 'express', hoursAgo: 20, at: [evening, night] },
-      preferredArea: 'Rongai',
-      interests: { rovers: 'We can bring a referee.', evergreens: null },
-    }),
-    challenge({
-      ...{ from: 'hoops', hoursAgo: 9, at: [evening] },
-      message: 'Anybody for a run on Wood Avenue?',
-    }),
-    challenge({
-      ...{ from: 'eagles', to: 'lions', hoursAgo: 6, at: [evening] },
-      locationPreference: 'challenger_home',
-    }),
-    challenge({
-      ...{ from: 'eagles', hoursAgo: 4, at: [night] },
-      preferredArea: 'Parklands',
-      interests: { phase_five: 'Finally!' },
-    }),
-    challenge({
-      ...{ from: 'casuals', to: 'rovers', hoursAgo: 3, at: [evening, night] },
-      message: 'You owe us a rematch!',
-    }),
+    ...OPEN.map(challenge),
   ]
 }

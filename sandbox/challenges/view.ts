@@ -68,8 +68,18 @@ export function viewChallenge(
   const team = teamWith(world, challenger.id)
   const agreed = agreedTime(world, challenge)
   return {
-    ...{ id, type, status, sport, format, costSplit, locationPreference, preferredArea },
-    ...{ message, slots, matchId, myTeamId },
+    id,
+    type,
+    status,
+    sport,
+    format,
+    costSplit,
+    locationPreference,
+    preferredArea,
+    message,
+    slots,
+    matchId,
+    myTeamId,
     challenger: named(world, challenger),
     challenged: challenged && named(world, challenged),
     isMine: playsIn(world, viewer, challenger.id),

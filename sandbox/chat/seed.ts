@@ -161,7 +161,10 @@ function threadFrom({ kind, about, said, unreadBy = [] }: Seed, now: number): Th
   }))
   const writers = said.flatMap(({ by }) => by ?? [])
   return {
-    ...{ id, kind, about, messages },
+    id,
+    kind,
+    about,
+    messages,
     startedBy: writers[0] ?? '',
     startedAt: messages[0]?.at ?? now,
     seen: new Map(

@@ -75,7 +75,9 @@ export function openThread(world: World, person: Person, kind: ChatKind, id: str
   if (!isIn(world, person, { kind, about })) refuse(403, REFUSALS[kind])
   if (subjectOf(world, { kind, about })?.isWithTeen) refuse(403, 'TEEN_NOT_ALLOWED')
   const thread: Thread = {
-    ...{ id: threadId(kind, about), kind, about },
+    id: threadId(kind, about),
+    kind,
+    about,
     startedBy: person.id,
     startedAt: world.now(),
     messages: [],

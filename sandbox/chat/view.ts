@@ -19,7 +19,8 @@ const nameOf = (world: World, id: string | null) =>
 export function conversationFor(world: World, thread: Thread, viewer: Person): ChatConversation {
   const { id, kind, about } = thread
   return {
-    ...{ id, type: kind },
+    id,
+    type: kind,
     title: subjectOf(world, thread)?.title(viewer),
     teamId: kind === 'team_general' ? about : undefined,
     bookingId: kind === 'booking' ? about : undefined,
@@ -52,7 +53,8 @@ export const membersFor = (world: World, thread: Thread): ChatMember[] =>
       userId: person.id,
       name: person.record.full_name ?? '',
       handle: person.record.handle ?? undefined,
-      ...{ role, jerseyNumber },
+      role,
+      jerseyNumber,
     }
   })
 
@@ -80,7 +82,10 @@ export function messagesFor(world: World, thread: Thread) {
     const answered = thread.messages.find((message) => message.id === replyToId)
     const person = world.people.get(senderId ?? '')
     return {
-      ...{ id, threadId: thread.id, type: senderId ? 'text' : 'system', content },
+      id,
+      threadId: thread.id,
+      type: senderId ? 'text' : 'system',
+      content,
       createdAt: iso(at),
       ...sender(senderId),
       senderRole: person && subject?.partOf?.(person).role,
@@ -111,7 +116,9 @@ export const search = (
       if (start < 0) return []
       const from = start > LEAD ? content.lastIndexOf(' ', start - LEAD / 2) + 1 : 0
       return {
-        ...{ id, threadId: thread.id, threadType: thread.kind },
+        id,
+        threadId: thread.id,
+        threadType: thread.kind,
         threadTitle: subjectOf(world, thread)?.title(viewer),
         snippet: (from > 0 ? '…' : '') + shortened(content.slice(from)),
         at: iso(at),

@@ -77,8 +77,12 @@ export function sendMessage(
 
   const isFlagged = level === 'high' || level === 'medium'
   const message = {
-    ...{ id: newId(), at: world.now(), senderId: sender.id },
-    ...{ content, replyToId, isFlagged },
+    id: newId(),
+    at: world.now(),
+    senderId: sender.id,
+    content,
+    replyToId,
+    isFlagged,
   }
   thread.messages.push(message)
   thread.seen.set(sender.id, thread.messages.length)

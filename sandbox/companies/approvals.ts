@@ -24,7 +24,9 @@ const MOST = 30
 
 /** What a request says to both sides. */
 export const viewRequest = ({ id, status, reason, amountCents, decisionNote }: PaymentRequest) => ({
-  ...{ id, amountCents, decisionNote },
+  id,
+  amountCents,
+  decisionNote,
   status: STATUS[status],
   reason: reason as CompanyApprovalReason,
 })
@@ -46,7 +48,8 @@ export function approvalsOf(
       expiresAt: iso(expiresAt),
       employee: from,
       booking: { listing: title, start: iso(termsForOthers(bill).startsAt) },
-      ...{ costCentre, note },
+      costCentre,
+      note,
       mine: bill.buyerId === person.id,
     }
   })

@@ -29,7 +29,8 @@ export const companies: Area = {
   ],
   pages: [companyPageRoutes, partnerPages, othersInCompaniesRoutes],
   card: {
-    ...{ id: 'companies', title: 'Companies' },
+    id: 'companies',
+    title: 'Companies',
     content: (world) => [...companyCard(world), ...othersInCompanies(world)],
   },
   obstacles: companyObstacles,

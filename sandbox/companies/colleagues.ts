@@ -33,7 +33,11 @@ const COLLEAGUES: readonly Colleague[] = FREIGHT.trim()
         .split('|')
         .map((cell) => cell.trim())
       return {
-        ...{ id: colleagueId(name), name, area, looks, bio },
+        id: colleagueId(name),
+        name,
+        area,
+        looks,
+        bio,
         department: department.replace('# ', ''),
         books: BOOKABLE.filter((one) => books.split(' ').includes(one)),
       }
@@ -45,13 +49,14 @@ export const seedColleagues = (now: number): Person[] =>
   COLLEAGUES.map(({ id, name, area, looks, bio, department }, nth) => {
     const [first = '', last = ''] = name.toLowerCase().split(' ')
     const person = newNeighbour(now, nth, {
-      ...{
-        id,
-        phone: `+2547010007${String(nth).padStart(2, '0')}`,
-        key: `${first}_${last}`,
-        looks,
-      },
-      ...{ full_name: name, handle: null, area, bio },
+      id,
+      phone: `+2547010007${String(nth).padStart(2, '0')}`,
+      key: `${first}_${last}`,
+      looks,
+      full_name: name,
+      handle: null,
+      area,
+      bio,
     })
     return {
       ...person,
@@ -74,8 +79,13 @@ const place = (
   personId: string,
   more: Partial<CompanyMember> & Pick<CompanyMember, 'department'>,
 ): CompanyMember => ({
-  ...{ id: idOf(`member:freight:${personId}`), personId, role: 'booker' },
-  ...{ bookingLimitCents: null, monthlyLimitCents: null, planId: null, pausedAt: null },
+  id: idOf(`member:freight:${personId}`),
+  personId,
+  role: 'booker',
+  bookingLimitCents: null,
+  monthlyLimitCents: null,
+  planId: null,
+  pausedAt: null,
   joinedAt: now - 390 * DAY_MS,
   ...more,
 })

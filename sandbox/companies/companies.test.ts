@@ -246,14 +246,21 @@ test('“100% of the rental” is all of it: what ZUVO gives a company back come
 
   const feesKeptCents = platformFee + protectionFee - companyFeeDiscount(platformFee)
   expect(await app('GET', `/bookings/${id}/cancellation`)).toMatchObject({
-    ...{ refundPercent: 100, renterRefundCents: baseAmount, feesKeptCents },
+    refundPercent: 100,
+    renterRefundCents: baseAmount,
+    feesKeptCents,
   })
   await app('POST', `/bookings/${id}/cancel`, {})
   expect(freight.walletCents).toBe(kes(20_000) - feesKeptCents)
 })
 
 const invoice = (period: string) => ({
-  ...{ id: period, number: period, period, status: 'due', amountCents: kes(4000), paidCents: 0 },
+  id: period,
+  number: period,
+  period,
+  status: 'due',
+  amountCents: kes(4000),
+  paidCents: 0,
   dueAt: new Date(dayAfter(9)).toISOString(),
 })
 
@@ -329,8 +336,10 @@ test('a class keeps a company from closing until its host has been paid', async 
     'POST',
     `/adventures/sessions/${sessions[0]?.id}/join`,
     {
-      ...{ spots: 1, accept_waiver: true },
-      ...{ emergency_name: 'Mama Faith', emergency_phone: '0722 111 222' },
+      spots: 1,
+      accept_waiver: true,
+      emergency_name: 'Mama Faith',
+      emergency_phone: '0722 111 222',
     },
   )
   const freight = world.companies.get(companyId('freight'))!
@@ -385,7 +394,8 @@ describe('money that isn’t to be had', () => {
   }
   /** It pays what the wallet lacks, and its bank says no. */
   const refusedCard = {
-    ...{ mode: 'per_booking', isRefused: true },
+    mode: 'per_booking',
+    isRefused: true,
     card: { brand: 'Visa', last4: '4010', paused: false },
   }
 

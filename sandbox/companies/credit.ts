@@ -47,7 +47,9 @@ export const fundsOf = (company: Company, listing?: StoredListing): number =>
 
 function chargeCard(sandbox: Sandbox, company: Company, amountCents: number): boolean {
   const isPaid = chargeSavedCard(sandbox, {
-    ...{ forId: company.id, purpose: 'company-topup', amountCents },
+    forId: company.id,
+    purpose: 'company-topup',
+    amountCents,
     text: `${company.name}, company wallet`,
     isRefused: company.card.isRefused,
   })
@@ -106,7 +108,11 @@ function invoiceNow(world: World, company: Company) {
   const open = company.invoices.find(({ period }) => period === key)
   if (open) return open
   const invoice = {
-    ...{ id: newId(), period: key, status: 'open', amountCents: 0, paidCents: 0 },
+    id: newId(),
+    period: key,
+    status: 'open',
+    amountCents: 0,
+    paidCents: 0,
     number: `${company.ref.replace('CO', 'INV')}-${key}`,
     dueAt: iso(endsAt + COMPANY_INVOICE_NET_DAYS * DAY_MS),
   }

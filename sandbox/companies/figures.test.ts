@@ -41,7 +41,12 @@ function openCompany(key: 'freight' | 'studio', startAt?: number) {
   const samuel = sandbox.appOf('approver')
   const faith = sandbox.appOf('booker')
   return {
-    ...{ ...sandbox, path, company, pay, samuel, faith },
+    ...sandbox,
+    path,
+    company,
+    pay,
+    samuel,
+    faith,
     approvals: () => samuel<CompanyApproval[]>('GET', `${path}/approvals?status=all`),
     insights: () => samuel<CompanyInsights>('GET', `${path}/insights`),
     mine: async (app = faith) =>

@@ -57,7 +57,11 @@ type Invitee = Pick<
 type Invited = CompanyMember & { invitation: CompanyInvitation }
 
 const newPlace = (world: World, { contact, name, ...rights }: Invitee): Invited => ({
-  ...{ id: newId(), personId: null, planId: null, joinedAt: null, pausedAt: null },
+  id: newId(),
+  personId: null,
+  planId: null,
+  joinedAt: null,
+  pausedAt: null,
   ...rights,
   invitation: { contact, name, at: world.now(), state: 'queued', token: newId() },
 })
@@ -134,7 +138,8 @@ export function inviteMany({ world }: Sandbox, company: Company, text: string) {
   }
   addPlaces(company, places)
   return {
-    ...{ invited: places.length, alreadyMembers },
+    invited: places.length,
+    alreadyMembers,
     problems: problems.sort((one, other) => one.line - other.line),
   }
 }

@@ -72,8 +72,11 @@ test('the link opens an account whose address it has confirmed', async () => {
   const { token } = await invite(sandbox, email)
   const visitor = sandbox.appOf('renter')
   expect(await visitor<CompanyInvite>('GET', `/company-invites/${token}`)).toEqual({
-    ...{ company: 'Mwamba Freight', roleLabel: 'Booker', name: null },
-    ...{ email, hasAccount: false },
+    company: 'Mwamba Freight',
+    roleLabel: 'Booker',
+    name: null,
+    email,
+    hasAccount: false,
   })
   const signUp = (body: object) =>
     visitor<{ company_id: string }>('POST', '/auth/register/invite', {

@@ -66,8 +66,13 @@ export function signUpByInvitation(world: World, body: Body) {
   const password = passwordIn(body, { phone, email })
   releaseEmail(world, email)
   const person = addPerson(world, {
-    ...{ phone, email, password, google: null, fullName },
-    ...{ phoneVerified: false, emailVerified: true },
+    phone,
+    email,
+    password,
+    google: null,
+    fullName,
+    phoneVerified: false,
+    emailVerified: true,
   })
   return { person, company: takePlace(world, person, place) }
 }

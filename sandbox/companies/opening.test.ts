@@ -21,7 +21,9 @@ test('a new company can take money once ZUVO has checked it, and gets it back fr
   const { appOf, press } = openSandbox()
   const meera = appOf('venueHost')
   const { id } = await meera<{ id: string }>('POST', '/companies', {
-    ...{ name: 'Patel Events Ltd', kra_pin: 'P051234567X', partner_code: 'amani' },
+    name: 'Patel Events Ltd',
+    kra_pin: 'P051234567X',
+    partner_code: 'amani',
   })
   const topUp = () => meera('POST', `/companies/${id}/topup`, { amount_cents: 100_000 })
   const read = () => meera<CompanyAccount>('GET', `/companies/${id}`)

@@ -44,14 +44,25 @@ export function openCompany(world: World, founder: Person, body: Body): Company 
 
   const id = newId()
   const company = newCompany({
-    ...{ id, name, kraPin, billingEmail, address, partnerCode },
+    id,
+    name,
+    kraPin,
+    billingEmail,
+    address,
+    partnerCode,
     ref: `CO-${id.slice(0, 6).toUpperCase()}`,
     since: new Date(world.now()).toISOString(),
     members: [
       {
-        ...{ id: newId(), personId: founder.id, role: 'admin', joinedAt: world.now() },
-        ...{ department: null, bookingLimitCents: null, monthlyLimitCents: null },
-        ...{ planId: null, pausedAt: null },
+        id: newId(),
+        personId: founder.id,
+        role: 'admin',
+        joinedAt: world.now(),
+        department: null,
+        bookingLimitCents: null,
+        monthlyLimitCents: null,
+        planId: null,
+        pausedAt: null,
       },
     ],
   })

@@ -66,7 +66,8 @@ function actionsIn(world: World, company: Company) {
   )
   return [
     ...invited.map(({ id, name, contact }) => ({
-      ...{ path: `${path}/members/${id}/accept`, body: {} },
+      path: `${path}/members/${id}/accept`,
+      body: {},
       text: `${name ?? contact.email ?? contact.phone} accepts`,
     })),
     ...(nextBooker(world, company)
@@ -97,7 +98,9 @@ function bookForWork(sandbox: Sandbox, company: Company, what: 'desk' | 'room') 
   const person = nextBooker(world, company) ?? refuse(404, 'NOT_FOUND')
   const bill = holdSoon(sandbox, person, what) ?? refuse(409, 'SLOT_TAKEN')
   payWithCompany(sandbox, bill, person, {
-    ...{ company_id: company.id, request_approval: true, note: HABITS[what].notes[0] },
+    company_id: company.id,
+    request_approval: true,
+    note: HABITS[what].notes[0],
     cost_centre: company.costCentres[0],
   })
 }

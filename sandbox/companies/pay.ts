@@ -67,7 +67,10 @@ export function payWithCompany(
     // Where a plan can't pay, it is asked for as work.
     const outOfPlan = fromPlan && reason !== 'work_in_wellness'
     return askApprovers(sandbox, bill, person, membership, {
-      ...{ amountCents, reason, outOfPlan, ...options },
+      amountCents,
+      reason,
+      outOfPlan,
+      ...options,
       pay: () => (isPaid(outOfPlan) ? 'approved' : 'funding'),
     })
   }
@@ -87,7 +90,8 @@ export function payWithCompany(
     const canShare = leftCents > 0 && restCents === 0
     if (options.coPay && canShare) {
       return shareThePrice(sandbox, bill, person, membership, {
-        ...{ companyPaysCents: leftCents, costCentre },
+        companyPaysCents: leftCents,
+        costCentre,
       })
     }
     if (options.requestApproval) return ask('over_wellness_allowance')
@@ -164,11 +168,17 @@ export function takeDue(
   }
   receive(sandbox, bill, payment)
   noteSpending(world, {
-    ...{ buyerId: bill.buyerId, bought, payment, item: itemOf(bill), costCentre },
-    ...{ agreedAt, laterCents: bill.laterCents },
+    buyerId: bill.buyerId,
+    bought,
+    payment,
+    item: itemOf(bill),
+    costCentre,
+    agreedAt,
+    laterCents: bill.laterCents,
   })
   payIntoCompany(world, company.id, {
-    ...{ amountCents: (onInvoice?.cents ?? 0) - amountCents, notes: bill.ref },
+    amountCents: (onInvoice?.cents ?? 0) - amountCents,
+    notes: bill.ref,
   })
   const discount = (cents: number, notes: string) =>
     giveCompanyBack(world, payment, { type: 'discount', amountCents: cents, notes })
@@ -218,7 +228,9 @@ function shareThePrice(
       receive(sandbox, bill, payment)
       if (bill.isOpen()) {
         payNow(sandbox, bill, company, {
-          ...{ amountCents: companyPaysCents, fromPlan: true, costCentre },
+          amountCents: companyPaysCents,
+          fromPlan: true,
+          costCentre,
         })
       }
       return true

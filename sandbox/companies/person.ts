@@ -19,7 +19,11 @@ export function viewPerson(
   const budget = budgetOf(world, { company, member })
   const entries = spendingBy(world, company).filter(({ buyerId }) => buyerId === personId)
   return {
-    ...{ role, department, isMe, bookingLimitCents, monthlyLimitCents },
+    role,
+    department,
+    isMe,
+    bookingLimitCents,
+    monthlyLimitCents,
     name: world.people.get(personId ?? '')?.record.full_name ?? invitation?.name ?? null,
     status: personId === null ? 'invited' : 'active',
     joinedAt: isoOrNull(member.joinedAt),

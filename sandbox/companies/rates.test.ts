@@ -7,7 +7,11 @@ import { companyId } from './seed'
 
 /** On weekdays, in basis points. */
 const cheaper = (adjustBps: number): PriceRule => ({
-  ...{ kind: 'weekly', days: [0, 1, 2, 3, 4], from: 0, to: 24 * 60, adjustBps },
+  kind: 'weekly',
+  days: [0, 1, 2, 3, 4],
+  from: 0,
+  to: 24 * 60,
+  adjustBps,
 })
 
 test.each([
@@ -53,7 +57,9 @@ test('a rate is given once, to a company that exists, and can be paused', async 
   const studio = world.companies.get(companyId('studio'))!
   const give = (terms: object) =>
     owner<CompanyRate[]>('POST', '/owner/company-rates', {
-      ...{ company_ref: studio.ref, discount_bps: 1000, listing_ids: [] },
+      company_ref: studio.ref,
+      discount_bps: 1000,
+      listing_ids: [],
       ...terms,
     })
   const atPitch = () => appOf('booker')('GET', `/companies/${studio.id}/rates/${PITCH}`)

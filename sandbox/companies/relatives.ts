@@ -24,7 +24,8 @@ export function familyOf(world: World, { company, member }: Membership): MyCompa
   return {
     max: company.dependantsMax,
     members: relatives.map(({ id, personId, invitation, relationship = null }) => ({
-      ...{ id, relationship },
+      id,
+      relationship,
       name: world.people.get(personId ?? '')?.record.full_name ?? invitation?.name ?? null,
       phone: invitation?.contact.phone ?? null,
       status: personId === null ? 'invited' : 'active',
@@ -52,9 +53,15 @@ export function addRelative(sandbox: Sandbox, { company, member }: Membership, b
   if (relativesOf(company, member).length >= company.dependantsMax) refuse(409, 'FAMILY_FULL')
 
   const invitation = addPlace(world, company, {
-    ...{ contact, name: textIfAny(body, 'name')?.trim().slice(0, NAME_MAX) ?? null },
-    ...{ role: 'booker', department: null, bookingLimitCents: null, monthlyLimitCents: null },
-    ...{ planId: member.planId, dependantOf: member.id, relationship },
+    contact,
+    name: textIfAny(body, 'name')?.trim().slice(0, NAME_MAX) ?? null,
+    role: 'booker',
+    department: null,
+    bookingLimitCents: null,
+    monthlyLimitCents: null,
+    planId: member.planId,
+    dependantOf: member.id,
+    relationship,
   })
   invitation.state = 'sent'
   writeTo(sandbox, contact, '/company', {

@@ -16,8 +16,12 @@ const member = (
 ): CompanyMember => ({
   id: idOf(`member:${company}:${role}`),
   personId: personId(role),
-  ...{ department: null, bookingLimitCents: null, monthlyLimitCents: null },
-  ...{ planId: null, joinedAt: null, pausedAt: null },
+  department: null,
+  bookingLimitCents: null,
+  monthlyLimitCents: null,
+  planId: null,
+  joinedAt: null,
+  pausedAt: null,
   ...rights,
 })
 
@@ -53,15 +57,30 @@ export function seedJobs({ people, companies }: Pick<World, 'people' | 'companie
 export const newCompany = (
   company: Pick<Company, 'id' | 'name' | 'ref' | 'since'> & Partial<Company>,
 ): Company => ({
-  ...{ handle: null, status: 'pending', reviewNote: null, billingEmail: null },
-  ...{ walletCents: 0, transactions: [], creditLimitCents: 0, invoices: [] },
+  handle: null,
+  status: 'pending',
+  reviewNote: null,
+  billingEmail: null,
+  walletCents: 0,
+  transactions: [],
+  creditLimitCents: 0,
+  invoices: [],
   feeBackBps: COMPANY_FEE_DISCOUNT_BPS,
-  ...{ bookingLimitCents: null, monthlyLimitCents: null, approvalOverCents: null },
-  ...{ costCentres: [], allowedKinds: [], plans: [], wellnessFees: [], dependantsMax: 0 },
+  bookingLimitCents: null,
+  monthlyLimitCents: null,
+  approvalOverCents: null,
+  costCentres: [],
+  allowedKinds: [],
+  plans: [],
+  wellnessFees: [],
+  dependantsMax: 0,
   formerHandles: [],
   card: {
-    ...{ mode: 'off', topupBelowCents: null, topupAmountCents: null },
-    ...{ card: null, lastFailedAt: null },
+    mode: 'off',
+    topupBelowCents: null,
+    topupAmountCents: null,
+    card: null,
+    lastFailedAt: null,
   },
   ...company,
   // Without a day of their own, they have been there from the first one.
@@ -95,11 +114,13 @@ export const seedCompanies = (now: number): Company[] => [
     monthlyLimitCents: kes(10_000),
     plans: [
       {
-        ...{ id: PLANS.office, name: 'Upper Hill' },
+        id: PLANS.office,
+        name: 'Upper Hill',
         allowances: { fitness: kes(2500), sport: kes(1800), classes: kes(2000) },
       },
       {
-        ...{ id: PLANS.road, name: 'On the road' },
+        id: PLANS.road,
+        name: 'On the road',
         allowances: { fitness: kes(3000), recovery: kes(2500) },
       },
     ],
@@ -108,7 +129,9 @@ export const seedCompanies = (now: number): Company[] => [
     members: [
       member('freight', 'booker', { role: 'booker', department: 'Front desk' }),
       member('freight', 'approver', {
-        ...{ role: 'admin', department: 'Operations', bookingLimitCents: kes(50_000) },
+        role: 'admin',
+        department: 'Operations',
+        bookingLimitCents: kes(50_000),
       }),
       ...colleaguesIn(now),
     ],
@@ -142,7 +165,8 @@ export const seedCompanies = (now: number): Company[] => [
     status: 'active',
     since: new Date(now - 90 * DAY_MS).toISOString(),
     billingEmail: 'accounts@example.com',
-    ...{ creditLimitCents: kes(40_000), feeBackBps: 0 },
+    creditLimitCents: kes(40_000),
+    feeBackBps: 0,
     members: [member('charter', 'pilot', { role: 'admin' })],
   }),
   newCompany({

@@ -63,9 +63,13 @@ export function statementOf(world: World, company: Company, month: string): Comp
     company.members.find(({ personId }) => personId === buyerId)
   const departmentOf = (entry: Entry) => placeOf(entry)?.department ?? 'No department'
   return {
-    ...{ openingCents, closingCents },
+    openingCents,
+    closingCents,
     totals: {
-      ...{ toppedUpCents, spentCents, refundedCents, discountCents },
+      toppedUpCents,
+      spentCents,
+      refundedCents,
+      discountCents,
       otherCents:
         closingCents - openingCents - toppedUpCents + spentCents - refundedCents - discountCents,
     },

@@ -28,13 +28,20 @@ export function topUp(
     amountCents <= COMPANY_TOPUP_MAX_CENTS
   if (!isSound) refuse(400, 'INVALID_TOPUP_AMOUNT')
   return askForMoney(sandbox, {
-    ...{ by, phone: by === 'mpesa' ? payer.phone : '', payerId: payer.id },
-    ...{ forId: company.id, purpose: 'company-topup', amountCents },
+    by,
+    phone: by === 'mpesa' ? payer.phone : '',
+    payerId: payer.id,
+    forId: company.id,
+    purpose: 'company-topup',
+    amountCents,
     text: `${company.name}, company wallet`,
     spend: () => {
       if (company.status === 'closed') return false
       payIntoCompany(sandbox.world, company.id, {
-        ...{ type: 'topup', channel: by, amountCents, notes: payer.record.full_name ?? null },
+        type: 'topup',
+        channel: by,
+        amountCents,
+        notes: payer.record.full_name ?? null,
       })
       payInvoices(sandbox.world, company)
       return true
@@ -49,8 +56,12 @@ export function topUp(
 export function saveCard(sandbox: Sandbox, company: Company, payer: Person): Attempt {
   refuseInactive(company)
   return askForMoney(sandbox, {
-    ...{ by: 'card', phone: '', payerId: payer.id },
-    ...{ forId: company.id, purpose: 'company-card', amountCents: 0 },
+    by: 'card',
+    phone: '',
+    payerId: payer.id,
+    forId: company.id,
+    purpose: 'company-card',
+    amountCents: 0,
     text: `A card for ${company.name}`,
     spend: () => {
       const card = { brand: 'Visa', last4: '4010', paused: false }

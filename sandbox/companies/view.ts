@@ -23,7 +23,9 @@ export function ownMembership(world: World, membership: Membership): MyCompany {
   return {
     memberId: member.id,
     company: {
-      ...{ id, name, status },
+      id,
+      name,
+      status,
       ...(isActive && roleMay(member.role, 'money') && { walletBalanceCents: company.walletCents }),
     },
     status: isActive ? 'active' : 'invited',
@@ -55,7 +57,9 @@ function viewMember(
   const { id, role, department, personId, invitation, pausedAt } = member
   const person = world.people.get(personId ?? '')
   return {
-    ...{ id, role, department },
+    id,
+    role,
+    department,
     name: person?.record.full_name ?? invitation?.name ?? null,
     email: person?.email ?? invitation?.contact.email ?? null,
     phone: person?.phone ?? invitation?.contact.phone ?? null,
@@ -78,7 +82,9 @@ function viewMembers(world: World, company: Company, viewer: Person) {
 }
 
 const viewPlan = ({ members }: Company, { id, name, allowances }: StoredPlan) => ({
-  ...{ id, name, allowances },
+  id,
+  name,
+  allowances,
   members: members.filter(({ planId, personId }) => planId === id && personId !== null).length,
   monthlyTotalCents: Object.values(allowances).reduce((sum, cents) => sum + cents, 0),
 })
@@ -94,7 +100,12 @@ export function accountFor(world: World, membership: Membership): CompanyAccount
   const { id, name, ref, handle, status, reviewNote } = company
   const viewer = world.people.get(member.personId ?? '')
   return {
-    ...{ id, name, ref, handle, status, reviewNote },
+    id,
+    name,
+    ref,
+    handle,
+    status,
+    reviewNote,
     myRole: member.role,
     defaultBookingLimitCents: company.bookingLimitCents,
     defaultMonthlyLimitCents: company.monthlyLimitCents,

@@ -44,7 +44,10 @@ export function reportOf(world: World, company: Company): WellnessReport {
   const enrolled = new Set([...members.map(({ personId }) => personId), ...users]).size
   const spendCents = sum(entries.map(costOf))
   return {
-    ...{ month, spendCents, allowanceCents, enrolled },
+    month,
+    spendCents,
+    allowanceCents,
+    enrolled,
     usedPct: percent(spendCents, allowanceCents),
     participationPct: percent(users.size, enrolled),
     active: users.size,

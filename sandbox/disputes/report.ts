@@ -45,7 +45,10 @@ export function report(sandbox: Sandbox, booking: StoredBooking, person: Person,
   })
   const createdAt = world.now()
   const dispute = addDispute(world, booking, {
-    ...{ type, claimedAmount, createdAt, reported },
+    type,
+    claimedAmount,
+    createdAt,
+    reported,
     messages: [
       {
         id: newId(),

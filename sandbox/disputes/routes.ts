@@ -72,7 +72,10 @@ export const disputeRoutes = (sandbox: Sandbox) => {
       if (text === '' && photos.length === 0) refuse(400, 'VALIDATION_FAILED', { field: 'body' })
       const role = roleIn(world, person, booking)
       dispute.messages.push({
-        ...{ id: newId(), role, authorId: person.id, photos },
+        id: newId(),
+        role,
+        authorId: person.id,
+        photos,
         body: text || '📷 Photo',
         createdAt: new Date(world.now()).toISOString(),
       })

@@ -15,7 +15,9 @@ function actionsFor({ payerId, card, relatives }: Family) {
   const path = `/sandbox/families/${payerId}`
   return [
     ...invited.map((one) => ({
-      ...{ path: `${path}/${one.id}/accept`, text: `${nameOf(one)} accepts`, body: {} },
+      path: `${path}/${one.id}/accept`,
+      text: `${nameOf(one)} accepts`,
+      body: {},
     })),
     ...active.flatMap((one) => [
       { path: `${path}/${one.id}/book`, text: `${nameOf(one)} books an hour`, body: { hours: 1 } },

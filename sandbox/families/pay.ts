@@ -83,7 +83,10 @@ function cardProblem(sandbox: Sandbox, bill: Bill, family: Family, amountCents: 
   const isPaid =
     !card.paused &&
     chargeSavedCard(sandbox, {
-      ...{ forId: bill.id, purpose: bill.purpose, amountCents, text: bill.text },
+      forId: bill.id,
+      purpose: bill.purpose,
+      amountCents,
+      text: bill.text,
       isRefused: card.isRefused,
     })
   if (!isPaid) return 'card_failed'
@@ -116,7 +119,9 @@ function askPayer(sandbox: Sandbox, bill: Bill, person: Person, asked: Asked): n
     payerId: family.payerId,
     reason,
     reasonText: reasonText(asked),
-    ...{ costCentre: null, note: null, amountCents },
+    costCentre: null,
+    note: null,
+    amountCents,
     pay: (by = family.card && !family.card.paused ? 'card' : 'mpesa') => {
       if (by === 'mpesa') return askForPin(sandbox, request, family)
       if (!family.card) refuse(409, 'FAMILY_NO_CARD')
@@ -135,8 +140,13 @@ function askForPin(sandbox: Sandbox, request: PaymentRequest, family: Family) {
   const { id: payerId, phone } = payerOf(world, family)
   request.failureCode = null
   const attempt = askForMoney(sandbox, {
-    ...{ by: 'mpesa', phone, payerId, amountCents },
-    ...{ forId: bill.id, purpose: `family:${bill.purpose}`, text: bill.text },
+    by: 'mpesa',
+    phone,
+    payerId,
+    amountCents,
+    forId: bill.id,
+    purpose: `family:${bill.purpose}`,
+    text: bill.text,
     spend: () => {
       const payment = { ...paymentOf(sandbox, family, amountCents), phone }
       if (spend(sandbox, bill, payment)) {

@@ -14,8 +14,10 @@ import { appWith, openSandbox, openToTeens, PITCH, time } from '../testClient'
 import type { Person } from '../world'
 
 const LIMITS = {
-  ...{ monthly_limit_kes: 9000, booking_limit_kes: 3000 },
-  ...{ groups: ['sports'], over_limit: 'ask' },
+  monthly_limit_kes: 9000,
+  booking_limit_kes: 3000,
+  groups: ['sports'],
+  over_limit: 'ask',
 }
 const MPAKA = 'Mpaka Road Five-a-side'
 const SON = '0700 123 456'
@@ -32,7 +34,10 @@ function openFamily() {
   const lastPrompt = () => world.prompts.at(-1)!
   return {
     ...sandbox,
-    ...{ esther, family, invite, lastPrompt },
+    esther,
+    family,
+    invite,
+    lastPrompt,
     inviteOf: async (person: Person) =>
       (await appWith(sandbox, person)<MyFamily>('GET', '/family/me')).invites?.[0]?.id,
     /** Daniel, whose number is his, accepts. */
@@ -46,9 +51,14 @@ function openFamily() {
     openTeen: async (more: object = {}) => {
       await esther('POST', '/family/teens/code', { phone: SON })
       await esther('POST', '/family/teens', {
-        ...{ phone: SON, code: world.codes.at(-1)?.code, full_name: 'Kip Chebet' },
-        ...{ date_of_birth: '2011-04-23', password: 'padel-2027', consent: true },
-        ...{ ...LIMITS, ...more },
+        phone: SON,
+        code: world.codes.at(-1)?.code,
+        full_name: 'Kip Chebet',
+        date_of_birth: '2011-04-23',
+        password: 'padel-2027',
+        consent: true,
+        ...LIMITS,
+        ...more,
       })
       return withPhone(world, '+254700123456')!
     },
@@ -60,8 +70,13 @@ test('an invitation waits for whoever signs up with its number, and proves that 
   expect(await invite('0799 111 222')).toEqual({ has_account: false })
   const newcomer = (phoneVerified: boolean) =>
     addPerson(world, {
-      ...{ phone: '+254799111222', email: null, password: null, google: null },
-      ...{ fullName: 'Amos', phoneVerified, emailVerified: false },
+      phone: '+254799111222',
+      email: null,
+      password: null,
+      google: null,
+      fullName: 'Amos',
+      phoneVerified,
+      emailVerified: false,
     })
   const person = newcomer(false)
   expect(await inviteOf(person)).toBeUndefined()
@@ -219,7 +234,9 @@ test('nobody who is paused books on the family', async () => {
   await expect(pay()).rejects.toThrow('FAMILY_PAUSED')
   await esther('PATCH', `/family/members/${id}`, { status: 'active' })
   await esther('PATCH', `/family/members/${id}`, {
-    ...{ ...LIMITS, booking_limit_kes: 1000, over_limit: 'refuse' },
+    ...LIMITS,
+    booking_limit_kes: 1000,
+    over_limit: 'refuse',
   })
   expect(booking.totalCharged).toBeGreaterThan(kes(1000))
   await expect(pay()).rejects.toThrow('FAMILY_OVER_BOOKING_LIMIT')

@@ -39,7 +39,11 @@ export function inviteAdult(sandbox: Sandbox, payer: Person, body: Body) {
   if (person && placeOf(world, person.id)) refuse(409, 'FAMILY_ALREADY_MEMBER')
   if (person && paysForOthers(world, person)) refuse(409, 'FAMILY_PHONE_LEADS_A_FAMILY')
   family.relatives.push({
-    ...{ id: newId(), phone, personId: null, status: 'invited', kind: 'adult' },
+    id: newId(),
+    phone,
+    personId: null,
+    status: 'invited',
+    kind: 'adult',
     name: textIfAny(body, 'name')?.trim() ?? null,
     relationship: choiceIn(body, 'relationship', FAMILY_RELATIONSHIPS),
     ...limitsIn(body, 'adult'),

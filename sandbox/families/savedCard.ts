@@ -11,8 +11,13 @@ export function saveCard(sandbox: Sandbox, payer: Person) {
   const family = familyOf(world, payer)
   if (family.card?.paused) refuse(409, 'FAMILY_CARD_PAUSED')
   return askForMoney(sandbox, {
-    ...{ by: 'card', phone: '', payerId: payer.id, amountCents: 0 },
-    ...{ forId: payer.id, purpose: 'family-card', text: 'A card for your family’s bookings' },
+    by: 'card',
+    phone: '',
+    payerId: payer.id,
+    amountCents: 0,
+    forId: payer.id,
+    purpose: 'family-card',
+    text: 'A card for your family’s bookings',
     spend: () => {
       family.card = { brand: 'Visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false }
       tellApps(sandbox, payer.id, '/family')

@@ -11,8 +11,13 @@ export const relative = (
 ): Relative => {
   const { phone, record } = personWith(role)
   return {
-    ...{ id: idOf(`relative:${role}`), personId: personId(role), phone, name: record.full_name },
-    ...{ status: 'active', overLimit: 'ask', ...more },
+    id: idOf(`relative:${role}`),
+    personId: personId(role),
+    phone,
+    name: record.full_name,
+    status: 'active',
+    overLimit: 'ask',
+    ...more,
   }
 }
 
@@ -22,13 +27,16 @@ export const seedFamilies = (): Family[] => [
     card: { brand: 'Visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false },
     relatives: [
       relative('teen', {
-        ...{ kind: 'teen', relationship: 'child', dateOfBirth: '2012-05-14' },
+        kind: 'teen',
+        relationship: 'child',
+        dateOfBirth: '2012-05-14',
         groups: ['sports', 'classes'],
         bookingLimitCents: kes(1500),
         monthlyLimitCents: kes(6000),
       }),
       relative('attendant', {
-        ...{ kind: 'adult', relationship: 'other' },
+        kind: 'adult',
+        relationship: 'other',
         groups: ['sports', 'parking', 'classes'],
         bookingLimitCents: null,
         monthlyLimitCents: kes(5000),

@@ -48,12 +48,19 @@ export function seedFamilySpending(world: World) {
     const payment = booking?.inside.payments[0]
     if (!booking || !payment) continue
     Object.assign(payment, {
-      ...{ by: 'family', payerId: personId('parent'), reference: 'Wanjiku Njeri' },
+      by: 'family',
+      payerId: personId('parent'),
+      reference: 'Wanjiku Njeri',
     })
     noteSpending(world, {
-      ...{ buyerId: renter.id, bought: { category: listing.category }, payment },
+      buyerId: renter.id,
+      bought: { category: listing.category },
+      payment,
       item: {
-        ...{ type: 'booking', id, title: listing.title, startsAt: start },
+        type: 'booking',
+        id,
+        title: listing.title,
+        startsAt: start,
         status: () => booking.status,
       },
     })

@@ -55,13 +55,25 @@ export function openTeenAccount({ world }: Sandbox, payer: Person, body: Body) {
   rightCode(world, purposeOf(payer, phone), body.code).used = true
 
   const person = addPerson(world, {
-    ...{ phone, password, fullName, email: null, google: null },
-    ...{ phoneVerified: true, emailVerified: false },
+    phone,
+    password,
+    fullName,
+    email: null,
+    google: null,
+    phoneVerified: true,
+    emailVerified: false,
   })
   // Teens have no public profile.
   Object.assign(person.record, { teen: true, handle: null })
   family.relatives.push({
-    ...{ id: newId(), phone, personId: person.id, name: fullName, status: 'active', kind: 'teen' },
-    ...{ relationship: 'child', dateOfBirth, ...limits },
+    id: newId(),
+    phone,
+    personId: person.id,
+    name: fullName,
+    status: 'active',
+    kind: 'teen',
+    relationship: 'child',
+    dateOfBirth,
+    ...limits,
   })
 }

@@ -38,7 +38,10 @@ export function ownFamily(world: World, person: Person): MyFamily {
   return {
     invites,
     member: {
-      ...{ payer_name: payerName(world, family), status, kind, ...limitsOf(relative) },
+      payer_name: payerName(world, family),
+      status,
+      kind,
+      ...limitsOf(relative),
       spent_this_month_cents: spentCents,
       left_this_month_cents:
         monthlyLimitCents === null ? null : Math.max(0, monthlyLimitCents - spentCents),
@@ -50,7 +53,12 @@ export function ownFamily(world: World, person: Person): MyFamily {
 const viewRelative = (world: World, family: Family, relative: Relative): FamilyMembership => {
   const { id, name, phone, personId, status, kind, relationship, dateOfBirth } = relative
   return {
-    ...{ id, name, phone_masked: maskPhone(phone), status, kind, relationship },
+    id,
+    name,
+    phone_masked: maskPhone(phone),
+    status,
+    kind,
+    relationship,
     age: dateOfBirth ? ageOf(dateOfBirth, world.now()) : null,
     spent_this_month_cents: personId ? spentFor(world, family, personId) : 0,
     ...limitsOf(relative),
@@ -60,8 +68,12 @@ const viewRelative = (world: World, family: Family, relative: Relative): FamilyM
 function viewRequest({ id, from, bill, ...request }: PaymentRequest): FamilyRequest {
   const { title, startsAt } = termsForOthers(bill)
   return {
-    ...{ id, member: from, amount_cents: request.amountCents },
-    ...{ listing: title, start: iso(startsAt), status: request.status },
+    id,
+    member: from,
+    amount_cents: request.amountCents,
+    listing: title,
+    start: iso(startsAt),
+    status: request.status,
     reason: request.reason as FamilyRequest['reason'],
     failure_code: request.failureCode ?? null,
     expires_at: iso(request.expiresAt),

@@ -107,7 +107,11 @@ function liveListing(
   )
   const next = nextAt(world, id)
   return {
-    ...{ id, title, status, occupied, capacity },
+    id,
+    title,
+    status,
+    occupied,
+    capacity,
     pct: occupied / capacity,
     sessions: sessions.map((booking) => ({
       renter: nameOf(world, booking),

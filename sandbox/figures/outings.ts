@@ -88,7 +88,9 @@ export function spendingOf(world: World, { id }: Person): Spending[] {
   const isTheirs = ({ payerId, companyId }: Payment) => payerId === id && !companyId
   const paid = (payments: readonly Payment[], bought: { category: string; forAt?: number }) =>
     payments.filter(isTheirs).map((payment) => ({
-      ...{ at: payment.at, forAt: payment.at, cents: leftOf(payment) },
+      at: payment.at,
+      forAt: payment.at,
+      cents: leftOf(payment),
       ...bought,
     }))
 

@@ -28,7 +28,12 @@ function activitiesAhead(world: World, viewer: Person, until: number): Happening
     const isTheirs = activity.hostId === viewer.id || isGoing
     return [
       {
-        ...{ kind, id, title, going, ticketing, priceCents },
+        kind,
+        id,
+        title,
+        going,
+        ticketing,
+        priceCents,
         subtitle: typeLabel,
         startAt: new Date(date.startAt).toISOString(),
         place: activity.meetingPoint || null,

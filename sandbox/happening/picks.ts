@@ -43,7 +43,10 @@ function places(world: World, person: Person, from: Point): Ranked[] {
         rank,
         pick: {
           kind: 'listing',
-          ...{ id: place.id, title: place.title, reason, category: place.category },
+          id: place.id,
+          title: place.title,
+          reason,
+          category: place.category,
           categoryLabel: CATEGORY_LABEL[place.category],
           photo: place.photo_card ?? null,
           distanceM: place.distance_m,
@@ -68,7 +71,12 @@ function activities(world: World, person: Person, from: Point): Ranked[] {
     if (!likes && priceCents > 0) return []
     const reason = likes ?? 'Free to join'
     const pick: Recommendation = {
-      ...{ kind, id, title, reason, typeLabel, priceCents },
+      kind,
+      id,
+      title,
+      reason,
+      typeLabel,
+      priceCents,
       photo: cover?.card ?? null,
       nextAt: next.startAt,
     }

@@ -28,13 +28,19 @@ const gamesAhead = (world: World, viewer: Person): HappeningItem[] =>
       const spotsLeft = placesLeft(post)
       const players = `${spotsLeft} player${spotsLeft === 1 ? '' : 's'}`
       return {
-        ...{ kind: 'game', id, sport, subtitle: message, spotsLeft },
+        kind: 'game',
+        id,
+        sport,
+        subtitle: message,
+        spotsLeft,
         title: `${teamWith(world, post.teamId ?? '')?.name} need ${players}`,
         startAt: isoOrNull(kickOffOf(world, post)),
         place: pitch?.title ?? area,
         lat: pitch?.latitude ?? around?.lat ?? null,
         lng: pitch?.longitude ?? around?.lng ?? null,
-        ...{ distanceM: null, photo: null, priceCents: feePerPlayer ?? 0 },
+        distanceM: null,
+        photo: null,
+        priceCents: feePerPlayer ?? 0,
         going: acceptedIn(post).length,
         action:
           posterId === viewer.id || answer === 'accepted' ? 'mine' : answer ? 'applied' : 'join',
@@ -57,13 +63,19 @@ const matchesAhead = (world: World, viewer: Person): HappeningItem[] =>
       const pitch = world.listings.get(pitchOf(world, match)?.listingId ?? '')
       const host = teamWith(world, match.home.id)
       return {
-        ...{ kind: 'match', id: match.id, title: titleOf(world, match), sport: host?.sport },
+        kind: 'match',
+        id: match.id,
+        title: titleOf(world, match),
+        sport: host?.sport,
         subtitle: occasionOf(world, match),
         startAt: iso(match.scheduledAt),
         place: pitch?.title ?? null,
         lat: pitch?.latitude ?? null,
         lng: pitch?.longitude ?? null,
-        ...{ distanceM: null, photo: null, priceCents: null, spotsLeft: null },
+        distanceM: null,
+        photo: null,
+        priceCents: null,
+        spotsLeft: null,
         going: SIDES.flatMap((side) => squadOf(world, match, side)).length,
         action: sideFor(world, match, viewer) ? 'mine' : 'watch',
         teams: [match.home, match.away].flatMap((side) => (side ? [{ id: side.id }] : [])),
@@ -88,12 +100,21 @@ const leaguesAhead = (world: World, viewer: Person): HappeningItem[] =>
       const { id, name, sport, format, seasonName, seasonStart, matchDay, matchTime } = league
       const teams = teamsIn(league).length
       return {
-        ...{ kind: 'league', id, title: name, sport },
+        kind: 'league',
+        id,
+        title: name,
+        sport,
         subtitle: [format, seasonName].filter(Boolean).join(' · '),
         startAt: iso(firstMatchDay(seasonStart, matchDay, matchTime)),
-        ...{ place: null, lat: null, lng: null, distanceM: null, photo: null },
-        ...{ priceCents: league.entryFeeCents, priceUnit: 'team' },
-        ...{ spotsLeft: league.maxTeams - teams, going: teams },
+        place: null,
+        lat: null,
+        lng: null,
+        distanceM: null,
+        photo: null,
+        priceCents: league.entryFeeCents,
+        priceUnit: 'team',
+        spotsLeft: league.maxTeams - teams,
+        going: teams,
         action: stepInto(world, league, viewer),
       }
     })

@@ -14,7 +14,9 @@ export function doorCodeRoutes({ world, caller }: Sandbox) {
       const listing = runBy(c)
       const { title, inside } = listing
       return c.json({
-        ...{ title, data: doorCode(listing), version: inside.doorCodeVersion },
+        title,
+        data: doorCode(listing),
+        version: inside.doorCodeVersion,
       } satisfies ListingQrCode)
     })
     .post('/listings/:id/qr/regenerate', (c) => {

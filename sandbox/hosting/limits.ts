@@ -21,7 +21,8 @@ function refuseFewerPlaces(world: World, before: StoredListing, places: number) 
   const booked = takenOf(world, before)
     .filter(({ isBlocked }) => !isBlocked)
     .map(({ start, end, spots = capacityOf(before) }) => ({
-      ...{ start: new Date(start), end: new Date(end) },
+      start: new Date(start),
+      end: new Date(end),
       spots,
     }))
   const busiest = busiestMoment(booked, new Date(now), new Date(now + AHEAD_DAYS * DAY_MS))

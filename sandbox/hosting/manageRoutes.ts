@@ -23,7 +23,9 @@ const managedListing = (world: World, stored: StoredListing): ManagedListing => 
   const { dayPassLimit, acceptsInvoice, invoiceMaxCents } = inside
   return {
     ...listing,
-    ...{ dayPassLimit, acceptsInvoice, invoiceMaxCents },
+    dayPassLimit,
+    acceptsInvoice,
+    invoiceMaxCents,
     verifiedBusiness: { verified },
     wellnessVenue: WELLNESS_VENUE_DOCUMENTS[listing.category] && { verified, plansPay: true },
   }
@@ -33,7 +35,13 @@ const ownListing = (world: World, stored: StoredListing): OwnListing => {
   const { inside, ...listing } = stored
   const { id, title, category, status, addressText, pricePerHour, pricePerDay, images } = listing
   return {
-    ...{ id, title, category, status, addressText, pricePerHour, pricePerDay },
+    id,
+    title,
+    category,
+    status,
+    addressText,
+    pricePerHour,
+    pricePerDay,
     images: images.slice(0, 1),
     _count: { images: images.length },
     reviewReasons: inside.sentBack?.reasons.map((reason) => ({ title: reason.title })),

@@ -21,7 +21,10 @@ export const takenByBlocks: Takes = (world, listing) =>
   blocksOf(world)
     .filter(({ listingId }) => listingId === listing.id)
     .map(({ id, start, end, reason }) => ({
-      ...{ id, start, end, isBlocked: true },
+      id,
+      start,
+      end,
+      isBlocked: true,
       reason: reason ?? undefined,
     }))
 
@@ -57,7 +60,12 @@ export const scheduleOf = (
   bookings: scheduledAt(world, listing)
     .filter((booking) => overlap(timeOf(booking), asked))
     .map(({ id, startDatetime, endDatetime, status, renterId, bookingRef, ownerPayout }) => ({
-      ...{ id, start: startDatetime, end: endDatetime, status, ownerPayout, ref: bookingRef },
+      id,
+      start: startDatetime,
+      end: endDatetime,
+      status,
+      ownerPayout,
+      ref: bookingRef,
       who: world.people.get(renterId)?.record.full_name ?? 'ZUVO renter',
     })),
   blocks: blockedAt(world, listing)
@@ -65,7 +73,10 @@ export const scheduleOf = (
     .map(({ id, start, end, reason = null }) => {
       const own = blocksOf(world).find((block) => block.id === id)
       return {
-        ...{ id, reason, seriesId: own?.seriesId ?? null, fromCalendar: !own },
+        id,
+        reason,
+        seriesId: own?.seriesId ?? null,
+        fromCalendar: !own,
         start: new Date(start).toISOString(),
         end: new Date(end).toISOString(),
       }
@@ -84,7 +95,10 @@ export function block(
 
   const seriesId = repeatWeeks > 0 ? newId() : null
   const blocks = Array.from({ length: repeatWeeks + 1 }, (_, week) => ({
-    ...{ id: newId(), listingId: listing.id, reason, seriesId },
+    id: newId(),
+    listingId: listing.id,
+    reason,
+    seriesId,
     start: start + week * WEEK_MS,
     end: end + week * WEEK_MS,
   }))

@@ -4,7 +4,10 @@ import { kes, policiesFor } from '@/rules'
 import { openSandbox } from '../testClient'
 
 const service = (change = {}) => ({
-  ...{ name: 'Deep tissue', duration_min: 60, price_cents: kes(2500), where: 'shop' },
+  name: 'Deep tissue',
+  duration_min: 60,
+  price_cents: kes(2500),
+  where: 'shop',
   ...change,
 })
 
@@ -12,13 +15,20 @@ test('a provider says where they work and what they offer, as far as their kind 
   const sandbox = openSandbox()
   const app = sandbox.appOf('captain')
   const { id } = await app<{ id: string }>('POST', '/listings', {
-    ...{ category: 'services_massage', title: 'Kwa Amina', capacity: 1 },
+    category: 'services_massage',
+    title: 'Kwa Amina',
+    capacity: 1,
     description: 'Calm hands, twenty years of them.',
-    ...{ latitude: -1.28, longitude: 36.82, cancellation_policy: policiesFor('services')[0] },
+    latitude: -1.28,
+    longitude: 36.82,
+    cancellation_policy: policiesFor('services')[0],
   })
   const path = `/listings/${id}/services`
   expect(await app<ServiceMenu>('GET', path)).toMatchObject({
-    ...{ settings: null, items: [], homeAllowed: false, homeProblem: 'HOME_MASSAGE_NOT_YET' },
+    settings: null,
+    items: [],
+    homeAllowed: false,
+    homeProblem: 'HOME_MASSAGE_NOT_YET',
   })
   const settings = { at_shop: true, at_home: false, travel_radius_km: 10, travel_fee_cents: 0 }
   const refused = { ...settings, at_home: true }

@@ -20,7 +20,9 @@ const teamOf = (world: World, owner: Person): ListingManager[] =>
   managersOf(world)
     .filter(({ ownerId }) => ownerId === owner.id)
     .map(({ id, personId, contact, listingIds }) => ({
-      ...{ id, listingIds, ...contact },
+      id,
+      listingIds,
+      ...contact,
       name: world.people.get(personId ?? '')?.record.full_name,
       status: personId === null ? 'invited' : 'active',
     }))
@@ -41,7 +43,9 @@ const placesRunBy = (world: World, { id: personId }: Person): PlaceIManage[] =>
       managersAt(world, { listingId, ownerId }).includes(personId),
     )
     .map(({ id, title, status, ownerId }) => ({
-      ...{ id, title, status },
+      id,
+      title,
+      status,
       owner: world.people.get(ownerId)?.record.full_name,
     }))
 

@@ -42,8 +42,10 @@ function scheduleIn(world: World, body: Body) {
     refuse(400, 'INVALID_DEADLINE')
   }
   return {
-    ...{ matchDay: matchDay as DayFromSunday, matchTime: String(matchTime) },
-    ...{ seasonStart, registrationDeadline },
+    matchDay: matchDay as DayFromSunday,
+    matchTime: String(matchTime),
+    seasonStart,
+    registrationDeadline,
   }
 }
 
@@ -64,7 +66,9 @@ export function createLeague(world: World, organiser: Person, body: Body): Store
     maxTeams: countIn(body, 'max_teams', [LEAGUE_MIN_TEAMS, LEAGUE_MAX_TEAMS]),
     entryFeeCents: isFree ? 0 : countIn(body, 'entry_fee_cents', [kes(1), MOST_FEE]),
     prizeSplit: isFree ? 'winner' : choiceIn(body, 'prize_split', PRIZE_SPLIT_KEYS),
-    ...{ entries: [], paidOutAt: null, payouts: [] },
+    entries: [],
+    paidOutAt: null,
+    payouts: [],
   }
   addLeague(world, league)
   return league

@@ -64,7 +64,8 @@ test('a season goes from its first team to prizes for whoever is captain then', 
   ;(await ask('owls'))('wrong_pin')
   await pay('owls')
   expect(await see()).toMatchObject({
-    ...{ paidTeams: 3, registrationOpen: false },
+    paidTeams: 3,
+    registrationOpen: false,
     prize: { amount: 3 * FEE, paidAt: null, preview: { places: [62_937, 26_973] } },
   })
 

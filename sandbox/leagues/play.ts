@@ -23,8 +23,13 @@ export function playOut(world: World, match: StoredMatch, kickOff: number) {
   const report = { score, at: endedAt + 20 * MINUTE_MS }
   const players = [...squads.home, ...squads.away]
   Object.assign(match, {
-    ...{ status: 'confirmed', scheduledAt: kickOff, startedAt: kickOff, endedAt, squads },
-    ...{ events: logFor(match.id, dice, score, squads), final: score },
+    status: 'confirmed',
+    scheduledAt: kickOff,
+    startedAt: kickOff,
+    endedAt,
+    squads,
+    events: logFor(match.id, dice, score, squads),
+    final: score,
     reports: { home: report, away: report },
     checkedIn: new Set(players.map(({ memberId }) => memberId)),
   } satisfies Partial<StoredMatch>)

@@ -32,15 +32,17 @@ type Seed = Pick<
 /** One that takes teams, one in the middle of its season, and one that is over. */
 const SEEDS: Seed[] = [
   {
-    ...{ key: 'evenings', name: 'Westlands Evening League', handle: 'westlands_evenings' },
-    ...{ seasonName: 'Season 3', matchTime: '19:00', startsInDays: 5 },
-    ...{
-      organiser: 'owner',
-      status: 'registration',
-      maxTeams: 8,
-      feeKes: 1500,
-      prizeSplit: 'top3',
-    },
+    key: 'evenings',
+    name: 'Westlands Evening League',
+    handle: 'westlands_evenings',
+    seasonName: 'Season 3',
+    matchTime: '19:00',
+    startsInDays: 5,
+    organiser: 'owner',
+    status: 'registration',
+    maxTeams: 8,
+    feeKes: 1500,
+    prizeSplit: 'top3',
     teams: ['lions', 'casuals', 'phase_five', 'evergreens'],
     others: [
       ['rangers', 'approved'],
@@ -50,15 +52,33 @@ const SEEDS: Seed[] = [
     ],
   },
   {
-    ...{ key: 'sundays', name: 'Sunday Fives', handle: 'sunday_fives' },
-    ...{ seasonName: 'Season 1', matchDay: 0, matchTime: '16:00', startsInDays: -16 },
-    ...{ organiser: 'manager', status: 'active', maxTeams: 6, feeKes: 1000, prizeSplit: 'top3' },
+    key: 'sundays',
+    name: 'Sunday Fives',
+    handle: 'sunday_fives',
+    seasonName: 'Season 1',
+    matchDay: 0,
+    matchTime: '16:00',
+    startsInDays: -16,
+    organiser: 'manager',
+    status: 'active',
+    maxTeams: 6,
+    feeKes: 1000,
+    prizeSplit: 'top3',
     teams: ['eagles', 'lions', 'casuals', 'rangers', 'phase_five', 'evergreens'],
   },
   {
-    ...{ key: 'rains', name: 'Short Rains Cup', handle: 'short_rains_cup' },
-    ...{ seasonName: '2026', matchDay: 4, matchTime: '20:00', startsInDays: -60 },
-    ...{ organiser: 'owner', status: 'completed', maxTeams: 4, feeKes: 2000, prizeSplit: 'top2' },
+    key: 'rains',
+    name: 'Short Rains Cup',
+    handle: 'short_rains_cup',
+    seasonName: '2026',
+    matchDay: 4,
+    matchTime: '20:00',
+    startsInDays: -60,
+    organiser: 'owner',
+    status: 'completed',
+    maxTeams: 4,
+    feeKes: 2000,
+    prizeSplit: 'top2',
     teams: ['lions', 'casuals', 'rangers', 'express'],
   },
 ]
@@ -67,20 +87,28 @@ function leagueFrom(world: World, seed: Seed): StoredLeague {
   const { key, matchDay, organiser, feeKes, startsInDays, teams, others = [], ...league } = seed
   const seasonStart = eatDateAt(eatDateOf(world.now() + startsInDays * DAY_MS), 0)
   const entry = (team: string, status: Entry['status'], message?: string): Entry => ({
-    ...{ id: idOf(`entry:${key}:${team}`), teamId: teamId(team), status },
-    ...{ message: message ?? null, payments: [] },
+    id: idOf(`entry:${key}:${team}`),
+    teamId: teamId(team),
+    status,
+    message: message ?? null,
+    payments: [],
   })
   const paid = (team: string): Entry => {
     const captain = captainOf(teamWith(world, teamId(team))!)
     const payment = {
-      ...{ at: seasonStart - 3 * DAY_MS, by: 'mpesa' as const, reference: 'TA1QK7M2XW' },
-      ...{ payerId: captain?.personId ?? null, amountCents: kes(feeKes) },
+      at: seasonStart - 3 * DAY_MS,
+      by: 'mpesa' as const,
+      reference: 'TA1QK7M2XW',
+      payerId: captain?.personId ?? null,
+      amountCents: kes(feeKes),
     }
     return { ...entry(team, 'approved'), payments: [payment] }
   }
   return {
     ...league,
-    ...{ id: leagueId(key), sport: 'football', format: '5-a-side' },
+    id: leagueId(key),
+    sport: 'football',
+    format: '5-a-side',
     // By noon, London has the same date.
     matchDay: matchDay ?? (new Date(seasonStart + 12 * HOUR_MS).getUTCDay() as DayFromSunday),
     organiserId: personId(organiser),
@@ -88,7 +116,8 @@ function leagueFrom(world: World, seed: Seed): StoredLeague {
     registrationDeadline: seasonStart - DAY_MS,
     entryFeeCents: kes(feeKes),
     entries: [...teams.map(paid), ...others.map((other) => entry(...other))],
-    ...{ paidOutAt: null, payouts: [] },
+    paidOutAt: null,
+    payouts: [],
   }
 }
 

@@ -31,9 +31,16 @@ export async function leagueIn(sandbox: ReturnType<typeof createSandbox>, terms:
   const appOf = (role: Role) => appWith(sandbox, world.people.get(personId(role))!)
   const midnight = (days: number) => `${eatDateOf(world.now() + days * DAY_MS)}T00:00:00+03:00`
   const wanted = {
-    ...{ name: 'Nairobi 5s', handle: '@Nairobi_5s', season_name: 'Season 1' },
-    ...{ sport: 'football', format: '5-a-side', match_day: 3, match_time: '19:00', max_teams: 4 },
-    ...{ season_start: midnight(7), registration_deadline: midnight(6) },
+    name: 'Nairobi 5s',
+    handle: '@Nairobi_5s',
+    season_name: 'Season 1',
+    sport: 'football',
+    format: '5-a-side',
+    match_day: 3,
+    match_time: '19:00',
+    max_teams: 4,
+    season_start: midnight(7),
+    registration_deadline: midnight(6),
     ...terms,
   }
   const { id } = await appOf('owner')<League>('POST', '/leagues', wanted)
@@ -50,7 +57,10 @@ export async function leagueIn(sandbox: ReturnType<typeof createSandbox>, terms:
     return (answer: PromptAnswer = 'paid') => answerPrompt(world, prompt, answer)
   }
   return {
-    ...{ id, path, wanted, appOf },
+    id,
+    path,
+    wanted,
+    appOf,
     /** As somebody sees it; left out, its organiser. */
     see,
     /** What the organiser does. */

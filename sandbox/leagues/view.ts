@@ -42,8 +42,16 @@ export function summaryOf(league: StoredLeague): LeagueSummary {
   const { id, name, handle, sport, format, seasonName, status } = league
   const { matchDay, matchTime, maxTeams } = league
   return {
-    ...{ id, name, handle, sport, format, seasonName, status },
-    ...{ matchDay, matchTime, maxTeams },
+    id,
+    name,
+    handle,
+    sport,
+    format,
+    seasonName,
+    status,
+    matchDay,
+    matchTime,
+    maxTeams,
     teamCount: teamsIn(league).length,
     seasonStart: iso(league.seasonStart),
     registrationDeadline: iso(league.registrationDeadline),
@@ -57,7 +65,10 @@ function viewEntry(world: World, league: StoredLeague, entry: Entry) {
   const { id, name, handle } = team
   const captain = captainOf(team)
   const view: LeagueTeam & { rowId: string } = {
-    ...{ rowId: entry.id, id, name, handle },
+    rowId: entry.id,
+    id,
+    name,
+    handle,
     members: activeMembers(team).length,
     record: recordOf(world, id),
     captain: captain ? nameOf(world, captain) : null,
@@ -78,7 +89,10 @@ function viewOwnTeam(
   const isIn = entry?.status === 'approved'
   const feePaid = entry !== undefined && hasPaid(league, entry)
   const own = {
-    ...{ id, name, format, feePaid },
+    id,
+    name,
+    format,
+    feePaid,
     feeDue: isIn && league.entryFeeCents > 0 && !feePaid,
     manager: canLead(world, viewer, id),
   }
@@ -103,7 +117,11 @@ function viewFixture(world: World, match: StoredMatch): Fixture {
     return { id: team?.id ?? '', name: team?.name ?? '' }
   }
   return {
-    ...{ id, matchId: id, round: fixture?.round ?? 1, status, score: final },
+    id,
+    matchId: id,
+    round: fixture?.round ?? 1,
+    status,
+    score: final,
     notPlayed: isForgotten(world, match),
     scheduledAt: iso(scheduledAt),
     home: side('home'),

@@ -9,8 +9,10 @@ import type { StoredListing } from './records'
 
 const HOME: Partial<StoredListing> = { category: 'stays_house', pricePerDay: kes(9000) }
 const PASSES: Partial<StoredListing> = {
-  ...{ category: 'sports_gym', pricePerHour: null },
-  ...{ pricePerDay: kes(800), dayPassPrice: kes(800) },
+  category: 'sports_gym',
+  pricePerHour: null,
+  pricePerDay: kes(800),
+  dayPassPrice: kes(800),
 }
 
 const HERE = 'lat=-1.2676&lng=36.8108&radius_km=5'
@@ -51,7 +53,10 @@ test('an offer stands on the tile and in the quote until its owner ends it', asy
 })
 
 const afternoons = (adjustBps: number): PriceRule => ({
-  ...{ kind: 'weekly', days: [1], from: 15 * 60, to: 20 * 60 },
+  kind: 'weekly',
+  days: [1],
+  from: 15 * 60,
+  to: 20 * 60,
   adjustBps,
 })
 

@@ -32,8 +32,11 @@ export function acceptedPapers(place: Place, isBusiness: boolean): ListingDocume
   if (kinds.length === 0) return []
   const firstId = idOf(`papers:${place.id}`)
   return kinds.map((kind, index) => ({
-    ...{ id: countedId(firstId, index), kind, url: PAPER_PATH },
-    ...{ status: 'accepted', note: null },
+    id: countedId(firstId, index),
+    kind,
+    url: PAPER_PATH,
+    status: 'accepted',
+    note: null,
   }))
 }
 

@@ -47,7 +47,10 @@ const assistsIn = ({ events }: SettledMatch, id: string) =>
 export function factsOf(world: World, match: SettledMatch): MatchResultFacts {
   const { home, away, opponentName, final: score, scheduledAt } = match
   return {
-    ...{ home, away, opponentName, score },
+    home,
+    away,
+    opponentName,
+    score,
     h2hPlayed: away ? headToHead(world, home.id, away.id, scheduledAt).played : 0,
     league: stakesOf(world, match),
     scorers: playersOf(world, match)
@@ -100,7 +103,9 @@ function bestPlayerCards(world: World, match: SettledMatch): Earned[] {
   return playersOf(world, match)
     .filter(({ memberId }) => winners.includes(memberId))
     .map(({ memberId, name, team }) => ({
-      ...{ type: 'mvp', memberId, team },
+      type: 'mvp',
+      memberId,
+      team,
       data: { mvp: { name, votes, shared: winners.length > 1 } },
       line: `🌟 ${name}, man of the match`,
     }))
@@ -115,7 +120,9 @@ function goalCards(world: World, match: SettledMatch): Earned[] {
       const { goals } = statsOf(memberId)
       const before = goals - goalsIn(match, memberId)
       return goalMilestonesCrossed(before, goals).map((value) => ({
-        ...{ type: 'milestone' as const, memberId, team },
+        type: 'milestone' as const,
+        memberId,
+        team,
         data: { player: { name }, milestone: { kind: 'goals', value, player: name } },
         line: `${name}: ${value} career goals`,
       }))
@@ -138,7 +145,8 @@ function streakCards(world: World, match: SettledMatch): Earned[] {
         ],
     )
     return streakMilestones(form).map((kind) => ({
-      ...{ type: 'milestone' as const, team },
+      type: 'milestone' as const,
+      team,
       data: { milestone: { kind, team: team.name } },
       line: `${team.name}: ${STREAK_LINE[kind]}`,
     }))
@@ -156,14 +164,18 @@ export function cardsOf(world: World, match: SettledMatch): ShareCard[] {
   const league = leagueOf(world, match)
   const result: ShareCardData = {
     ...(league && { league: { name: league.name } }),
-    ...{ home, away, opponentName, score },
+    home,
+    away,
+    opponentName,
+    score,
     date: iso(scheduledAt),
     venue: pitchOf(world, match)?.listing?.title ?? null,
     goals: match.events
       .filter(({ type }) => type === 'goal' || type === 'own_goal')
       .map(({ type, side, minute, memberId, relatedId }) => ({
         side: type === 'own_goal' ? otherSide(side) : side,
-        ...{ minute, scorer: nameOf(memberId) },
+        minute,
+        scorer: nameOf(memberId),
         ownGoal: type === 'own_goal',
         assist: type === 'goal' ? nameOf(relatedId) : null,
       })),
@@ -179,7 +191,9 @@ export function cardsOf(world: World, match: SettledMatch): ShareCard[] {
     const { kind, value } = data?.milestone ?? {}
     return {
       id: idOf(['card', match.id, type, team.id, memberId, kind, value].join(':')),
-      ...{ type, memberId, teamId: team.id },
+      type,
+      memberId,
+      teamId: team.id,
       captions: captions(facts, team.handle, { type, playerLine: line }),
       data: { ...result, teamHandle: team.handle, ...data },
     }

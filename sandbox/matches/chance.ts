@@ -21,7 +21,11 @@ export function logFor(
     const memberId = somebody(isFromFront ? players.filter((one) => one.isUpFront) : players)
     const others = players.filter((player) => player.memberId !== memberId)
     return {
-      ...{ type, side, memberId, minute: dice.between(1, 60), injuryReturnDays: null },
+      type,
+      side,
+      memberId,
+      minute: dice.between(1, 60),
+      injuryReturnDays: null,
       relatedId: type === 'goal' && dice.chance(0.6) ? somebody(others) : null,
     }
   }

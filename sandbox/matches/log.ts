@@ -40,7 +40,10 @@ export function logEvent(world: World, match: StoredMatch, body: Body): StoredEv
   const needsPlayer = match[side] !== null && type !== 'goal' && type !== 'own_goal'
   if (needsPlayer && (!memberId || (type === 'sub' && !relatedId))) refuse(400, 'PLAYER_REQUIRED')
   const event = {
-    ...{ id: newId(), type, side, memberId },
+    id: newId(),
+    type,
+    side,
+    memberId,
     relatedId: type === 'goal' || type === 'sub' ? relatedId : null,
     minute: body.minute === undefined ? null : countIn(body, 'minute', [0, 999]),
     injuryReturnDays: type === 'injury' ? choiceIn(body, 'injury_return_days', TIMES_OUT) : null,

@@ -13,13 +13,21 @@ test('what a team and its players have to show follows from their matches', asyn
   const { appOf } = openSandbox()
   const team = await appOf('captain')<Team>('GET', rovers)
   expect(team.record).toEqual({
-    ...{ played: 10, won: 4, drawn: 3, lost: 3 },
-    ...{ goalsFor: 25, goalsAgainst: 25 },
+    played: 10,
+    won: 4,
+    drawn: 3,
+    lost: 3,
+    goalsFor: 25,
+    goalsAgainst: 25,
   })
   const striker = team.members.find(({ handle }) => handle === 'juma_nine')
   expect(striker?.stats).toEqual({
-    ...{ apps: 10, goals: 9, assists: 3, mvps: 1 },
-    ...{ yellows: 0, reds: 0 },
+    apps: 10,
+    goals: 9,
+    assists: 3,
+    mvps: 1,
+    yellows: 0,
+    reds: 0,
   })
   const hurt = team.members.filter(({ injuredUntil }) => injuredUntil)
   expect(hurt.map(({ name }) => name)).toEqual(['Timothy Wekesa'])

@@ -63,8 +63,12 @@ function toldWithPitch(world: World, match: StoredMatch): Set<string> {
 }
 
 const CLOCK = new Intl.DateTimeFormat('en-GB', {
-  ...{ weekday: 'long', day: 'numeric', month: 'long' },
-  ...{ hour: '2-digit', minute: '2-digit', timeZone: 'Africa/Nairobi' },
+  weekday: 'long',
+  day: 'numeric',
+  month: 'long',
+  hour: '2-digit',
+  minute: '2-digit',
+  timeZone: 'Africa/Nairobi',
 })
 
 /** "Sunday 3 January at 18:00" */

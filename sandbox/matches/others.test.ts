@@ -41,7 +41,8 @@ test('one person alone plays a match against people who do their part', async ()
   expect((await see()).mvp).toMatchObject({ votingOpen: true, winners: [] })
   await press('matches', 'The vote closes')
   expect(await see()).toMatchObject({
-    ...{ status: 'confirmed', result: { final: { home: 1, away: 0 } } },
+    status: 'confirmed',
+    result: { final: { home: 1, away: 0 } },
     mvp: { votingOpen: false, winners: [{ name: 'Juma Hamisi' }] },
   })
 })
@@ -65,7 +66,8 @@ test('silence confirms a score, and a match on a pitch moves with it', async () 
   await call(`/sandbox/matches/${next?.id}/jump`, { to: 'match_day' })
   const pitch = world.bookings.get(idOf('booking:return-leg'))
   expect(await returnLeg()).toMatchObject({
-    ...{ matchDayOpen: true, scheduledAt: pitch?.startDatetime },
+    matchDayOpen: true,
+    scheduledAt: pitch?.startDatetime,
   })
 })
 

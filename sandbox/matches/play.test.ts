@@ -77,7 +77,9 @@ test('a stand-in runs the match for their side, and for this match only', async 
   const idFor = await players()
   await captain.post('stand-in', { member_id: idFor('linet_n') })
   expect(await keeper.see()).toMatchObject({
-    ...{ iAmStandIn: true, canManage: true, canAppointStandIn: false },
+    iAmStandIn: true,
+    canManage: true,
+    canAppointStandIn: false,
     standIns: { home: { name: 'Linet Nekesa', handle: 'linet_n' }, away: null },
   })
   await expect(keeper.drop('stand-in')).rejects.toThrow('NOT_TEAM_MANAGER')
@@ -162,7 +164,10 @@ test.each([
   expect({ ...seen, final: result.final }).toMatchObject({ status: 'confirmed', final })
   const { played, won, met, theyLost } = before
   expect(await record()).toEqual({
-    ...{ played: played + 1, won: won + 1, met: met + 1, theyLost: theyLost + 1 },
+    played: played + 1,
+    won: won + 1,
+    met: met + 1,
+    theyLost: theyLost + 1,
   })
   const line = `Mpaka Rovers ${final.home} – ${final.away} Parklands Eagles`
   expect(told()).toEqual(
@@ -201,7 +206,8 @@ test('who leaves and comes back during a match is in it once, with all they have
   // The log calls people what they are called today, as their handles do.
   personOf('striker').record.full_name = 'Juma Hamisi Bakari'
   expect((await striker.see()).events[0]).toMatchObject({
-    ...{ name: 'Juma Hamisi Bakari', handle: 'juma_nine' },
+    name: 'Juma Hamisi Bakari',
+    handle: 'juma_nine',
   })
 })
 
@@ -250,7 +256,9 @@ test('a match is set up on a pitch of the team, or at a time of its own', async 
   const eagles = { opponent_handle: ' @Parklands_Eagles' }
   const match = await setUp({ ...eagles, booking_id: pitch.id })
   expect(match).toMatchObject({
-    ...{ scheduledAt: pitch.startDatetime, away: { name: 'Parklands Eagles' }, mySide: 'home' },
+    scheduledAt: pitch.startDatetime,
+    away: { name: 'Parklands Eagles' },
+    mySide: 'home',
     booking: { listing: { title: 'Mpaka Road Five-a-side' } },
   })
   expect(world.sent.at(-1)).toMatchObject({ route: `/match/${match.id}` })
@@ -301,7 +309,8 @@ test('the other captain hears of it when a match to come has lost its pitch', as
   const captain = appOf('captain')
   const pitch = await book('captain', { ...time('18:00', '19:00'), team_id: teamId('rovers') })
   const match = await captain<Match>('POST', `/teams/${teamId('rovers')}/matches`, {
-    ...{ opponent_handle: 'parklands_eagles', booking_id: pitch.id },
+    opponent_handle: 'parklands_eagles',
+    booking_id: pitch.id,
   })
   await captain('POST', `/bookings/${pitch.id}/cancel`)
   tick()
@@ -310,6 +319,7 @@ test('the other captain hears of it when a match to come has lost its pitch', as
     route: `/match/${match.id}`,
   })
   expect(await captain('GET', `/matches/${match.id}`)).toMatchObject({
-    ...{ status: 'scheduled', booking: null },
+    status: 'scheduled',
+    booking: null,
   })
 })

@@ -27,7 +27,8 @@ type Fixture = Pick<StoredMatch, 'id' | 'home' | 'away' | 'opponentName' | 'sche
 export function newMatch({ kind = 'friendly', fixture = null, ...match }: Fixture): StoredMatch {
   return {
     ...match,
-    ...{ kind, fixture },
+    kind,
+    fixture,
     bookingId: null,
     status: 'scheduled',
     startedAt: null,
@@ -118,8 +119,13 @@ function played(world: World, told: ToldMatch, sideOf: SideOf): StoredMatch {
     !isTold && told.score && sides.home?.isFootball
       ? logFor(match.id, dice, told.score, present)
       : told.log.map(({ minute, side, type, who, related, days }, nth) => ({
-          ...{ id: countedId(match.id, nth), minute, side, type },
-          ...{ memberId: placeIn(who), relatedId: placeIn(related), injuryReturnDays: days },
+          id: countedId(match.id, nth),
+          minute,
+          side,
+          type,
+          memberId: placeIn(who),
+          relatedId: placeIn(related),
+          injuryReturnDays: days,
         }))
   const score = told.score ?? scoreFromEvents(events)
   const startedAt = match.scheduledAt
@@ -131,7 +137,12 @@ function played(world: World, told: ToldMatch, sideOf: SideOf): StoredMatch {
   const best = placeIn(told.more.get('best')) ?? bestIn(events, players)
   const voters = players.filter(({ personId, memberId }) => personId && memberId !== best)
   return {
-    ...{ ...match, squads, events, startedAt, endedAt, status: 'confirmed' },
+    ...match,
+    squads,
+    events,
+    startedAt,
+    endedAt,
+    status: 'confirmed',
     final: scoreFrom(told.more.get('ZUVO')) ?? score,
     smsSent: true,
     reports: { home: reportOf('home'), away: match.away && reportOf('away') },
@@ -156,7 +167,9 @@ export function seedMatches(world: World): StoredMatch[] {
     ...ahead.map((told) => fixture(world, told, sideOf)),
     newMatch({
       id: idOf('match:today'),
-      ...{ home: home.named, away: away.named, opponentName: null },
+      home: home.named,
+      away: away.named,
+      opponentName: null,
       scheduledAt: world.now() + 10 * MINUTE_MS,
     }),
   ]

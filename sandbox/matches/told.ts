@@ -37,7 +37,11 @@ function matchFrom(head: string): ToldMatch {
   const weekday = WEEKDAYS.find((one) => one === day)
   if (!daysAgo && !weekday) throw new Error(`when do they play? ${head}`)
   return {
-    ...{ head, home, away, hour: Number(hour), score: scoreFrom(score) },
+    head,
+    home,
+    away,
+    hour: Number(hour),
+    score: scoreFrom(score),
     day: weekday ? { weekday } : { daysAgo: Number(daysAgo) },
     log: [],
     more: new Map(),
@@ -49,7 +53,11 @@ function addLine({ log, more }: ToldMatch, line: string) {
   const type = MATCH_EVENT_TYPES.find((one) => one === word)
   if (!type) return more.set(...(line.split(/ (.*)/, 2) as [string, string]))
   return log.push({
-    ...{ minute: Number(minute), side: side as MatchSide, type, who, related },
+    minute: Number(minute),
+    side: side as MatchSide,
+    type,
+    who,
+    related,
     days: days ? Number(days) : null,
   })
 }

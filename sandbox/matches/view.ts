@@ -22,7 +22,10 @@ export function summaryOf(world: World, match: StoredMatch): MatchSummary {
   const { id, status, kind, opponentName, scheduledAt, startedAt } = match
   const pitch = pitchOf(world, match)
   return {
-    ...{ id, status, kind, opponentName },
+    id,
+    status,
+    kind,
+    opponentName,
     notPlayed: isForgotten(world, match),
     home: sideOf(world, match, 'home') ?? match.home,
     away: sideOf(world, match, 'away'),
@@ -50,7 +53,10 @@ export function viewMatch(world: World, match: StoredMatch, viewer: Person): Mat
     squadOf(world, match, side).map((player) => {
       const { memberId, name, role, jerseyNumber } = player
       return {
-        ...{ memberId, name, role, jerseyNumber },
+        memberId,
+        name,
+        role,
+        jerseyNumber,
         handle: handleOf(world, player),
         checkedIn: match.checkedIn.has(memberId),
         injured: hurt.has(memberId),
@@ -63,7 +69,10 @@ export function viewMatch(world: World, match: StoredMatch, viewer: Person): Mat
   const eventFor = ({ id, type, side, minute, memberId, relatedId, ...event }: StoredEvent) => {
     const player = playerWith(memberId)
     return {
-      ...{ id, type, side, minute },
+      id,
+      type,
+      side,
+      minute,
       name: player?.name ?? null,
       handle: handleOf(world, player),
       relatedName: playerWith(relatedId)?.name ?? null,

@@ -46,7 +46,10 @@ const SHOWN = 100
 export function inboxFor(world: World, personId: string) {
   const latest = inboxOf(world, personId).slice(-SHOWN).reverse()
   const items = latest.map(({ id, at, title, body = '', route, read }): Notice => ({
-    ...{ id, title, body, read },
+    id,
+    title,
+    body,
+    read,
     createdAt: iso(at),
     data: route === undefined ? {} : { route },
   }))

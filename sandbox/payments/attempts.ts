@@ -157,10 +157,16 @@ export function chargeSavedCard(
 ): boolean {
   const id = newId()
   world.attempts.set(id, {
-    ...{ ...charge, id, by: 'card', phone: '', payerId: null, at: world.now() },
+    ...charge,
+    id,
+    by: 'card',
+    phone: '',
+    payerId: null,
+    at: world.now(),
     status: isRefused ? 'failed' : 'succeeded',
     failureCode: isRefused ? 'CARD_DECLINED' : null,
-    ...{ spend: () => false, onFail: () => {} },
+    spend: () => false,
+    onFail: () => {},
   })
   return !isRefused
 }

@@ -48,7 +48,11 @@ const inShillings = (cents: number) => cents - (cents % 100)
 const asRecord = (payout: StoredPayout): Payout => {
   const { id, type, status, at, feeCents, failureReason, mpesaReceipt } = payout
   return {
-    ...{ id, type, status, failureReason, mpesaReceipt },
+    id,
+    type,
+    status,
+    failureReason,
+    mpesaReceipt,
     createdAt: iso(at),
     feeAmount: feeCents,
     netAmount: netOf(payout),
@@ -63,9 +67,13 @@ function payOut(
 ): StoredPayout {
   const { world } = sandbox
   const payout: StoredPayout = {
-    ...{ ...given, id: newId(), personId: person.id, at: world.now() },
+    ...given,
+    id: newId(),
+    personId: person.id,
+    at: world.now(),
     status: given.amountCents > PAYOUT_REVIEW_ABOVE_CENTS ? 'held' : 'pending',
-    ...{ failureReason: null, mpesaReceipt: null },
+    failureReason: null,
+    mpesaReceipt: null,
   }
   payoutsOf(world).push(payout)
   const notes = payout.type === 'weekly' ? 'Weekly payout' : 'To your M-Pesa'
@@ -139,7 +147,9 @@ export function sendOff(sandbox: Sandbox, payout: StoredPayout) {
   Object.assign(payout, { status: 'completed', mpesaReceipt: receipt })
   tellWallet(sandbox, payout)
   world.sent.push({
-    ...{ id: newId(), at: world.now(), kind: 'sms' },
+    id: newId(),
+    at: world.now(),
+    kind: 'sms',
     to: world.people.get(payout.personId)?.phone ?? '',
     text: `${receipt} Confirmed. You have received ${amount} from ZUVO.`,
   })
@@ -155,7 +165,8 @@ export function fail(sandbox: Sandbox, payout: StoredPayout, reason: PayoutFailu
   const { personId, amountCents } = payout
   Object.assign(payout, { status: 'failed', failureReason: `${reason}: not sent` })
   moveMoney(sandbox, personId, {
-    ...{ type: 'payout_reversal', amountCents },
+    type: 'payout_reversal',
+    amountCents,
     notes: 'The payout failed',
   })
   sendNotice(sandbox, personId, {

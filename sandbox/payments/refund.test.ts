@@ -31,7 +31,8 @@ function openMarket() {
   Object.assign(termsOfTeen(world), { bookingLimitCents: null, monthlyLimitCents: null })
   for (const company of world.companies.values()) {
     Object.assign(company, {
-      ...{ walletCents: kes(500_000), monthlyLimitCents: null },
+      walletCents: kes(500_000),
+      monthlyLimitCents: null,
       feeBackBps: 0,
     })
     for (const member of company.members) member.bookingLimitCents = kes(100_000)
@@ -152,7 +153,9 @@ const THINGS = {
   'a car for two days': booking('/bookings', CAR),
   'three nights': booking('/bookings/stays', {
     listing_id: listingId('riverside-flat'),
-    ...{ check_in: dayAfter(6), check_out: dayAfter(9), guests: 2 },
+    check_in: dayAfter(6),
+    check_out: dayAfter(9),
+    guests: 2,
   }),
   'the deposit for an appointment': booking('/bookings/services', PORTRAIT),
   'a day at the gym': booking('/bookings/day-pass', atTheGym),
@@ -171,7 +174,10 @@ const PAYERS: { role: Role; ways: Way[]; only?: RegExp }[] = [
 
 const CASES = Object.entries(THINGS).flatMap(([name, thing]) =>
   PAYERS.filter(({ only }) => !only || only.test(name)).map(({ role, ways }) => ({
-    ...{ name, thing, role, ways },
+    name,
+    thing,
+    role,
+    ways,
     how: ways.join(' and '),
   })),
 )
@@ -183,7 +189,8 @@ test.each(CASES)(
     const id = await thing.hold(market, role)
     for (const way of ways) {
       await market.appOf(role)('POST', thing.ways(id)[way], {
-        ...{ company_id: companyId('freight'), kind: 'pack' },
+        company_id: companyId('freight'),
+        kind: 'pack',
       })
     }
     market.pass(5000)

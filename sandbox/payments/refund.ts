@@ -41,7 +41,8 @@ export function refundCardFees(sandbox: Sandbox, payments: readonly Payment[], r
     const { cardFeeCents = 0 } = payment
     if (cardFeeCents > 0) {
       giveBack(sandbox, payment, {
-        ...{ cents: cardFeeCents, notes: `Card fee, ${ref}` },
+        cents: cardFeeCents,
+        notes: `Card fee, ${ref}`,
         type: 'cancellation_refund',
       })
     }

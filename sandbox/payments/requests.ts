@@ -73,8 +73,15 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
   const heldMs = ask.companyId ? COMPANY_REQUEST_HOLD_MS : FAMILY_REQUEST_HOLD_MS
   const expiresAt = Math.min(at + heldMs, neededBy)
   const request: PaymentRequest = {
-    ...{ ...ask, id: newId(), title, bill, at, expiresAt },
-    ...{ links: [], decisionNote: null, status: 'waiting' },
+    ...ask,
+    id: newId(),
+    title,
+    bill,
+    at,
+    expiresAt,
+    links: [],
+    decisionNote: null,
+    status: 'waiting',
   }
   const asked = deciders(world, request)
   if (asked.length === 0) refuse(409, 'NO_APPROVER')
@@ -87,7 +94,10 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
     request.links.push({ personId: person.id, secret })
     const byMail = request.companyId && person.email
     world.sent.push({
-      ...{ id: newId(), at, text, link: `/sandbox/requests/${secret}` },
+      id: newId(),
+      at,
+      text,
+      link: `/sandbox/requests/${secret}`,
       ...(byMail ? { kind: 'mail', to: byMail } : { kind: 'sms', to: person.phone }),
     })
     sendNotice(sandbox, person.id, noticeOf(request))

@@ -35,7 +35,9 @@ const teamBookings = (world: World): Gathering[] =>
 
 const matches = (world: World, me: Person): Gathering[] =>
   playedBy(world, me).map(({ title, startAt, people }) => ({
-    ...{ kind: 'match', title, people },
+    kind: 'match',
+    title,
+    people,
     at: startAt,
   }))
 

@@ -20,7 +20,10 @@ test('a friend’s first paid booking brings one reward, which is told once', as
   await book('newcomer', time('18:00', '19:00', { daysLater: 1 }))
   await book('newcomer', time('18:00', '19:00', { daysLater: 2 }))
   expect(await asha('GET', '/referrals/me')).toMatchObject({
-    ...{ invited: 1, rewarded: 1, earnedCents: kes(200), creditCents: kes(200) },
+    invited: 1,
+    rewarded: 1,
+    earnedCents: kes(200),
+    creditCents: kes(200),
   })
   expect(world.sent.filter(({ route }) => route === '/invite')).toHaveLength(1)
 })

@@ -39,7 +39,9 @@ const PROMO_CODES: readonly Promo[] = [
   { code: 'KARIBU500', amountCents: kes(500), validDays: 90, newCustomersOnly: true },
   { code: 'SAFARI300', amountCents: kes(300), validDays: 30 },
   {
-    ...{ code: 'MASHUJAA200', amountCents: kes(200), validDays: 30 },
+    code: 'MASHUJAA200',
+    amountCents: kes(200),
+    validDays: 30,
     redeemBy: Date.parse('2026-10-21T00:00:00+03:00'),
   },
   { code: 'KWANZA1000', amountCents: kes(1000), validDays: 30, wasFor: 100 },

@@ -64,7 +64,10 @@ export function noteDevice(world: World, person: Person, c: Context) {
   ])
   if (isFirst || !person.email) return
   world.sent.push({
-    ...{ id: newId(), at: now, kind: 'mail', to: person.email },
+    id: newId(),
+    at: now,
+    kind: 'mail',
+    to: person.email,
     text: `New sign-in to your ZUVO account: ${device.label}. If it wasn’t you, reset your password.`,
     link: '/signin',
   })
@@ -79,7 +82,9 @@ export function devicesFor(world: World, person: Person, c: Context): Device[] {
         Number(isCurrent(other)) - Number(isCurrent(one)) || other.lastSeenAt - one.lastSeenAt,
     )
     .map((device) => ({
-      ...{ id: device.id, label: device.label, current: isCurrent(device) },
+      id: device.id,
+      label: device.label,
+      current: isCurrent(device),
       firstSeenAt: iso(device.firstSeenAt),
       lastSeenAt: iso(device.lastSeenAt),
     }))

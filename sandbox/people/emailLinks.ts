@@ -24,7 +24,10 @@ export function mailLink(world: World, { id: personId, email, record }: Person) 
   const token = newId()
   linksOf(world).push({ token, personId, email, at })
   world.sent.push({
-    ...{ id: newId(), at, kind: 'mail', to: email },
+    id: newId(),
+    at,
+    kind: 'mail',
+    to: email,
     text: `Confirm your email address for ZUVO. The link works for ${EMAIL_LINK_MS / DAY_MS} days.`,
     link: `/confirm-email/${token}`,
   })

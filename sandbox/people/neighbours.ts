@@ -76,7 +76,8 @@ export function newNeighbour(
   const score = 560 + ((nth * 67) % 340)
   const bookings = nth % 9
   return newAccount({
-    ...{ id, phone },
+    id,
+    phone,
     record: {
       ...told,
       avatar_url: looks ? facePath(looks, key) : null,
@@ -103,7 +104,13 @@ export const seedNeighbours = (now: number): Person[] =>
     .map((line, nth) => {
       const [handle = '', name = '', area, looks, bio] = line.split('|').map((cell) => cell.trim())
       return newNeighbour(now, nth, {
-        ...{ id: neighbourId(handle), phone: `+2547010008${String(nth).padStart(2, '0')}` },
-        ...{ key: handle, handle, full_name: name, area, looks, bio },
+        id: neighbourId(handle),
+        phone: `+2547010008${String(nth).padStart(2, '0')}`,
+        key: handle,
+        handle,
+        full_name: name,
+        area,
+        looks,
+        bio,
       })
     })

@@ -102,7 +102,10 @@ function followed(world: World, viewer: Person, one: Followable): Followed[] {
     if (!record) return []
     return [
       {
-        ...{ kind, id, iFollow, isMe: id === viewer.id },
+        kind,
+        id,
+        iFollow,
+        isMe: id === viewer.id,
         name: record.full_name ?? 'Somebody',
         handle: record.handle ?? undefined,
         avatar: record.avatar_url,
@@ -155,13 +158,20 @@ export function companyPage(
   const role = company.members.find(({ personId }) => personId === viewer.id)?.role
   return {
     company: {
-      ...{ id: company.id, name: company.name, handle: company.handle },
-      ...{ bio: company.bio, website: company.website, since: company.since },
+      id: company.id,
+      name: company.name,
+      handle: company.handle,
+      bio: company.bio,
+      website: company.website,
+      since: company.since,
     },
     people: peopleSeenBy(world, viewer).flatMap(({ id, record }) =>
       record.work?.company.id === company.id && record.handle
         ? {
-            ...{ id, handle: record.handle, avatar: record.avatar_url, title: record.job_title },
+            id,
+            handle: record.handle,
+            avatar: record.avatar_url,
+            title: record.job_title,
             name: record.full_name ?? 'Somebody',
           }
         : [],

@@ -79,8 +79,12 @@ function firstStanding(world: World, { id, record }: Person): Standing {
   const before = visits.reduce((left, { points }) => left - points, score)
   const firstAt = visits[0] ? visits[0].at - DAY_MS : Date.parse(record.member_since ?? '')
   const earlier: Change = {
-    ...{ id: newId(), at: firstAt || world.now(), role: 'renter', event: 'earlier' },
-    ...{ points: before - NEW_RENTER_START_SCORE, scoreAfter: before },
+    id: newId(),
+    at: firstAt || world.now(),
+    role: 'renter',
+    event: 'earlier',
+    points: before - NEW_RENTER_START_SCORE,
+    scoreAfter: before,
   }
   const changes = earlier.points === 0 ? [] : [earlier]
   let scoreAfter = before
@@ -126,8 +130,12 @@ export function moveOwnerScore(world: World, ownerId: string, event: OwnerScoreE
   if (event === 'cleanOwnerCompletion') standing.completions += 1
   const [points, scoreAfter] = [standing.ownerScore - before, standing.ownerScore]
   standing.changes.push({
-    ...{ id: newId(), at: world.now(), role: 'owner', event },
-    ...{ points, scoreAfter },
+    id: newId(),
+    at: world.now(),
+    role: 'owner',
+    event,
+    points,
+    scoreAfter,
   })
 }
 

@@ -73,9 +73,12 @@ export function personReachedAt(
     known ??
     addPerson(world, {
       phone: phone ?? `+25470101${String(world.people.size).padStart(4, '0')}`,
-      ...{ email: email ?? null, password: null, google: null },
+      email: email ?? null,
+      password: null,
+      google: null,
       fullName: name ?? 'Somebody New',
-      ...{ phoneVerified: phone !== undefined, emailVerified: email !== undefined },
+      phoneVerified: phone !== undefined,
+      emailVerified: email !== undefined,
     })
   )
 }

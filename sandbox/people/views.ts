@@ -29,7 +29,8 @@ const viewsOf = kept((world): View[] => {
     .filter(({ id }) => canSignIn(id) && id !== personId('newcomer'))
     .flatMap(({ id: of }) =>
       Array.from({ length: dice.between(4, 14) }, () => ({
-        ...{ of, by: dice.pick(strangers) },
+        of,
+        by: dice.pick(strangers),
         at: world.now() - dice.next() * COUNTED_MS,
         isPrivate: dice.chance(0.15),
       })),

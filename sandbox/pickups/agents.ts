@@ -1,7 +1,7 @@
 import type { FreeAgent } from '@/core/api/records/pickup'
 import { TEAM_SPORTS, type TeamSport } from '@/rules'
 
-import { choiceIn, type Body } from '../http'
+import { type Body, choiceIn, textsIn, wordsIn } from '../http'
 import { kept } from '../kept'
 import { statsOfPerson } from '../matches/figures'
 import { seesPerson } from '../people/sight'
@@ -10,7 +10,7 @@ import type { Sandbox } from '../sandbox'
 import { invite } from '../teams/inviting'
 import { teamFor } from '../teams/rights'
 import type { Person, World } from '../world'
-import { levelIn, textsIn, wordsIn } from './answers'
+import { levelIn } from './answers'
 import { seedCards } from './seed'
 import { bandOf } from './view'
 
@@ -62,7 +62,10 @@ export const freeAgents = (world: World, viewer: Person): FreeAgent[] =>
     const { discoverable: _, ...told } = card
     return [
       {
-        ...{ ...told, userId, name: shortName(player), bandLabel: bandOf(player) },
+        ...told,
+        userId,
+        name: shortName(player),
+        bandLabel: bandOf(player),
         stats: statsOfPerson(world, userId),
       },
     ]

@@ -8,7 +8,7 @@ import {
 } from '@/rules'
 
 import { isCalledOff } from '../bookings/outcome'
-import { choiceIn, countIn, textIfAny, textIn, type Body } from '../http'
+import { type Body, choiceIn, countIn, textIfAny, textIn, textsIn, wordsIn } from '../http'
 import { newId } from '../ids'
 import { sendNotice, tellApps, type Push } from '../notifications/push'
 import { refuse } from '../refusal'
@@ -54,18 +54,6 @@ function tell(sandbox: Sandbox, post: StoredPickup, to?: string, push?: Push) {
 const nameOf = (world: World, personId: string) =>
   world.people.get(personId)?.record.full_name ?? 'Somebody'
 
-export function wordsIn(body: Body, field: string, most: number): string | null {
-  const words = textIfAny(body, field)?.trim() ?? null
-  return words !== null && words.length > most ? refuse(400, 'VALIDATION_FAILED', { field }) : words
-}
-
-export function textsIn(body: Body, field: string, most: number): string[] {
-  const texts = body[field]
-  const isGood =
-    Array.isArray(texts) && texts.length <= most && texts.every((one) => typeof one === 'string')
-  return isGood ? (texts as string[]) : refuse(400, 'VALIDATION_FAILED', { field })
-}
-
 export const levelIn = (body: Body) =>
   body.skill_level === undefined ? null : choiceIn(body, 'skill_level', SKILL_LEVELS)
 
@@ -78,7 +66,9 @@ function gameIn(world: World, poster: Person, body: Body) {
   const isAhead = pitch && Date.parse(pitch.startDatetime) > world.now()
   if (bookingId && !isAhead) refuse(400, 'INVALID_EVENT_TIME')
   return {
-    ...{ teamId: team.id, sport: team.sport, bookingId },
+    teamId: team.id,
+    sport: team.sport,
+    bookingId,
     playersNeeded: countIn(body, 'players_needed', [1, MAX_PLAYERS_NEEDED]),
     feePerPlayer:
       body.fee_per_player_cents === undefined
@@ -92,11 +82,17 @@ export function post(sandbox: Sandbox, poster: Person, body: Body): StoredPickup
   const type = choiceIn(body, 'type', PICKUP_POST_TYPES)
   const whenNeeded = choiceIn(body, 'when_needed', PICKUP_WHEN)
   const made: StoredPickup = {
-    ...{ id: newId(), type, whenNeeded, posterId: poster.id },
+    id: newId(),
+    type,
+    whenNeeded,
+    posterId: poster.id,
     ...(type === 'team_seeking_players'
       ? gameIn(world, poster, body)
       : {
-          ...{ teamId: null, bookingId: null, playersNeeded: 0, feePerPlayer: null },
+          teamId: null,
+          bookingId: null,
+          playersNeeded: 0,
+          feePerPlayer: null,
           sport: choiceIn(body, 'sport', TEAM_SPORTS),
         }),
     positions: textsIn(body, 'positions', POSITIONS_MAX),
@@ -104,7 +100,8 @@ export function post(sandbox: Sandbox, poster: Person, body: Body): StoredPickup
     area: wordsIn(body, 'area', AREA_MAX),
     message: wordsIn(body, 'message', MESSAGE_MAX),
     closesAt: pickupExpiry(whenNeeded, world.now()),
-    ...{ answers: [], ending: null },
+    answers: [],
+    ending: null,
   }
   const hasOne = allPickups(world).some(
     (one) => isOpen(one) && one.posterId === poster.id && one.sport === made.sport,
@@ -195,8 +192,11 @@ function askForFee(sandbox: Sandbox, post: StoredPickup, player: Person) {
   const pitch = pitchOf(sandbox.world, post)
   if (!pitch || !post.feePerPlayer) return
   askForShare(sandbox, pitch, {
-    ...{ of: 'guest', name: nameOf(sandbox.world, player.id), amount: post.feePerPlayer },
-    ...{ personId: player.id, payeeId: post.posterId },
+    of: 'guest',
+    name: nameOf(sandbox.world, player.id),
+    amount: post.feePerPlayer,
+    personId: player.id,
+    payeeId: post.posterId,
     onPaid: () => tell(sandbox, post),
   })
 }

@@ -11,8 +11,12 @@ import { openSandbox, time } from '../testClient'
 
 const [ROVERS, EAGLES] = [teamId('rovers'), teamId('eagles')]
 const GAME = {
-  ...{ type: 'team_seeking_players', team_id: ROVERS, players_needed: 1 },
-  ...{ when_needed: 'this_week', positions: ['Goalkeeper'], fee_per_player_cents: 20_000 },
+  type: 'team_seeking_players',
+  team_id: ROVERS,
+  players_needed: 1,
+  when_needed: 'this_week',
+  positions: ['Goalkeeper'],
+  fee_per_player_cents: 20_000,
 }
 
 function openGames() {
@@ -60,7 +64,9 @@ test('the last place closes a game, and whoever still waits hears of it', async 
     expect.objectContaining({ name: 'Grace Moraa', role: 'guest', status: 'active' }),
   )
   expect(await seen('returning', id)).toMatchObject({
-    ...{ status: 'full', playersFilled: 1, myApplication: 'accepted' },
+    status: 'full',
+    playersFilled: 1,
+    myApplication: 'accepted',
     applications: [{ joinedTeam: { name: 'Mpaka Rovers' } }],
   })
   expect((await seen('latecomer', id)).myApplication).toBe('declined')
@@ -140,7 +146,8 @@ test('a match that is called off after its pitch is no news to a guest, unless t
     book('captain', { ...time('18:00', '19:00', { daysLater: 2 }), team_id: ROVERS })
   const setUp = (booking_id: string) =>
     victor<{ id: string }>('POST', `/teams/${ROVERS}/matches`, {
-      ...{ opponent_handle: 'parklands_eagles', booking_id },
+      opponent_handle: 'parklands_eagles',
+      booking_id,
     })
   const calledOff = (role: Role) => pushes(role).filter((text) => /called off/.test(text ?? ''))
   const pitch = await bookPitch()

@@ -55,7 +55,10 @@ function viewAnswer(
   const team = teamWith(world, teamId ?? '')
   const joined = status === 'accepted' ? (team ?? teamWith(world, post.teamId ?? '')) : undefined
   return {
-    ...{ id, status, message, mine: personId === viewer.id },
+    id,
+    status,
+    message,
+    mine: personId === viewer.id,
     player: isForTeam(post)
       ? { ...viewPerson(world, personId), stats: statsOfPerson(world, personId) }
       : null,
@@ -72,8 +75,17 @@ export function viewPickup(world: World, post: StoredPickup, viewer: Person): Pi
   const isOwner = post.posterId === viewer.id
   const pitch = world.listings.get(pitchOf(world, post)?.listingId ?? '')
   return {
-    ...{ id, type, sport, positions, playersNeeded, whenNeeded, area, skillLevel, isOwner },
-    ...{ feePerPlayer: post.feePerPlayer, message: post.message },
+    id,
+    type,
+    sport,
+    positions,
+    playersNeeded,
+    whenNeeded,
+    area,
+    skillLevel,
+    isOwner,
+    feePerPlayer: post.feePerPlayer,
+    message: post.message,
     status: post.ending ?? 'active',
     format: team?.format ?? null,
     team: team ? { id: team.id, name: team.name } : null,
@@ -132,7 +144,11 @@ export function gameWith(world: World, id: string): PickupSummary | null {
   const { type, sport, whenNeeded, area } = post
   const team = teamWith(world, post.teamId ?? '')
   return {
-    ...{ id, type, sport, whenNeeded, area },
+    id,
+    type,
+    sport,
+    whenNeeded,
+    area,
     teamName: team?.name ?? null,
     open: isOpen(post),
     spotsLeft: placesLeft(post),

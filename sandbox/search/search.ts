@@ -46,7 +46,9 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
         from ?? { lat: listing.latitude, lng: listing.longitude },
       )
       return {
-        ...{ id, title, category },
+        id,
+        title,
+        category,
         price_per_hour: place.price_per_hour,
         price_per_day: place.price_per_day,
         price_from: place.price_from,
@@ -63,7 +65,9 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
         next !== null && fits(text, [title, typeLabel, meetingPoint, kind]),
     )
     .map((activity) => ({
-      ...{ id: activity.id, title: activity.title, type: activity.type },
+      id: activity.id,
+      title: activity.title,
+      type: activity.type,
       typeLabel: activity.typeLabel,
       thumb: activity.cover?.thumb ?? null,
       distanceM: activity.distance_m,
@@ -81,7 +85,10 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
     teams: group
       ? []
       : teams.map(({ id, name, handle, sport, format }) => ({
-          ...{ id, name, handle, sport },
+          id,
+          name,
+          handle,
+          sport,
           format: format ?? null,
         })),
   }

@@ -7,8 +7,17 @@ import { bookings, payments, refunds, services, stays } from './answers/renting'
 
 /** A question in a line of its own, its answer below it, and an empty line before the next one. */
 const ANSWERS: Record<SupportTopic, string> = {
-  ...{ payments, bookings, refunds, stays, services, events },
-  ...{ business, account, safety, owners, other },
+  payments,
+  bookings,
+  refunds,
+  stays,
+  services,
+  events,
+  business,
+  account,
+  safety,
+  owners,
+  other,
 }
 
 const articlesOn = (topic: SupportTopic): HelpArticle[] =>

@@ -40,7 +40,9 @@ export const supportPageRoutes = (sandbox: Sandbox) =>
       const message = messageIn(await bodyOf(c))
       answer(world, request, message)
       sendNotice(sandbox, request.personId, {
-        ...{ title: 'ZUVO support answered', body: message, route: `/help/ticket/${request.id}` },
+        title: 'ZUVO support answered',
+        body: message,
+        route: `/help/ticket/${request.id}`,
       })
       return c.body(null, 204)
     })

@@ -40,7 +40,10 @@ export type Request = {
 export const requestsOf = kept((world): Request[] => {
   const at = world.now() - 9 * DAY_MS
   const said = (by: Line['by'], minutes: number, body: string): Line => ({
-    ...{ id: idOf(`support:${minutes}`), by, body, at: at + minutes * MINUTE_MS },
+    id: idOf(`support:${minutes}`),
+    by,
+    body,
+    at: at + minutes * MINUTE_MS,
   })
   return [
     {
@@ -131,7 +134,11 @@ export function forApp(world: World, request: Request): SupportTicket {
   const { id, ref, topic, status, lines, bookingId } = request
   const booking = bookingId ? bookingWith(world, bookingId) : undefined
   return {
-    ...{ id, ref, status, subject: subjectOf(request), topicLabel: SUPPORT_TOPIC_LABEL[topic] },
+    id,
+    ref,
+    status,
+    subject: subjectOf(request),
+    topicLabel: SUPPORT_TOPIC_LABEL[topic],
     replyDueAt: status === 'open' ? supportReplyDueAt(waitsSince(request)).toISOString() : null,
     booking: booking && {
       id: booking.id,
@@ -139,8 +146,11 @@ export function forApp(world: World, request: Request): SupportTicket {
       title: booking.listing?.title ?? 'Booking',
     },
     messages: lines.map((line) => ({
-      ...{ id: line.id, role: roleOf(line), mine: line.by === 'person' },
-      ...{ body: line.body, at: iso(line.at) },
+      id: line.id,
+      role: roleOf(line),
+      mine: line.by === 'person',
+      body: line.body,
+      at: iso(line.at),
     })),
   }
 }
@@ -149,7 +159,10 @@ export function listItem(request: Request): SupportTicketItem {
   const { id, ref, status, lines } = request
   const last = lines.at(-1)
   return {
-    ...{ id, ref, status, subject: subjectOf(request) },
+    id,
+    ref,
+    status,
+    subject: subjectOf(request),
     last: last && { role: roleOf(last), body: last.body },
     updatedAt: iso(last?.at ?? 0),
   }

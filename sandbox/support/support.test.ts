@@ -26,7 +26,9 @@ test('a request waits for ZUVO, then for the person, is solved and opened again'
   await sandbox.call(`/sandbox/support/${id}/answer`, { message: 'One is on its way back.' })
   expect(sandbox.world.sent.at(-1)).toMatchObject({ kind: 'push', route: `/help/ticket/${id}` })
   expect((await asha<SupportTicketItem[]>('GET', '/support/tickets'))[0]).toMatchObject({
-    ...{ id, status: 'pending', last: { role: 'staff', body: 'One is on its way back.' } },
+    id,
+    status: 'pending',
+    last: { role: 'staff', body: 'One is on its way back.' },
   })
   expect(await asha('POST', `${path}/resolve`)).toMatchObject({ status: 'resolved' })
   const again = { message: 'It isn’t there.' }

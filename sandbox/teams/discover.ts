@@ -15,7 +15,11 @@ function viewFound(world: World, team: StoredTeam, viewer: Person): TeamDiscover
   const { id, name, handle, format, homeArea } = team
   const captain = captainOf(team)
   return {
-    ...{ id, name, handle, format, homeArea },
+    id,
+    name,
+    handle,
+    format,
+    homeArea,
     members: activeMembers(team).length,
     record: recordOf(world, id),
     bandLabel: BAND_LABEL[teamBandOf(world, team) ?? 'neutral'],

@@ -72,7 +72,10 @@ test('managers change what a team says of itself; its results keep its sport', a
   const basketball = { sport: 'basketball', format: '3x3' }
   await expect(captain('PATCH', path, basketball)).rejects.toThrow('TEAM_HAS_RESULTS')
   expect(await captain('PATCH', path, { format: '7-a-side', home_area: null })).toMatchObject({
-    ...{ name: 'Mpaka Rovers', sport: 'football', format: '7-a-side', homeArea: null },
+    name: 'Mpaka Rovers',
+    sport: 'football',
+    format: '7-a-side',
+    homeArea: null,
     editLocks: { sport: { reason: expect.any(String) } },
   })
 })

@@ -57,8 +57,11 @@ export function invite(
   if (seatsIn(world, team) >= placesIn(world, team)) refuse(409, 'TEAM_FULL')
 
   const member = newMember({
-    ...{ ...invitee, role, status: 'invited' },
-    ...{ invitedAt: world.now(), invitedBy: inviter.id },
+    ...invitee,
+    role,
+    status: 'invited',
+    invitedAt: world.now(),
+    invitedBy: inviter.id,
   })
   // An invitation that nobody took up in time makes room for the new one.
   team.members = [...team.members.filter((one) => !earlier.includes(one)), member]

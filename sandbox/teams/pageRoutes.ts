@@ -23,9 +23,13 @@ export const teamPageRoutes = (sandbox: Sandbox) => {
     world.people.get(personId ?? '') ??
     withPhone(world, phone) ??
     addPerson(world, {
-      ...{ phone, email: null, password: null, google: null },
+      phone,
+      email: null,
+      password: null,
+      google: null,
       fullName: /\d/.test(name) ? 'Somebody New' : name,
-      ...{ phoneVerified: true, emailVerified: false },
+      phoneVerified: true,
+      emailVerified: false,
     })
 
   return (

@@ -30,7 +30,10 @@ test('the squad answers until kick-off, and may think again', async () => {
   const [told] = await pollsOf('striker')
   expect(told).toMatchObject({ open: true, myResponse: 'available' })
   expect(told?.tally).toEqual({
-    ...{ available: 2, maybe: 0, unavailable: 0, noResponse: 4 },
+    available: 2,
+    maybe: 0,
+    unavailable: 0,
+    noResponse: 4,
     enough: false,
   })
   pass(32 * HOUR_MS)

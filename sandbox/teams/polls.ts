@@ -34,8 +34,12 @@ export function askSquad(
   { by, title, eventAt, bookingId = null }: Question,
 ) {
   team.polls.push({
-    ...{ id: newId(), title, eventAt, bookingId },
-    ...{ isClosed: false, answers: new Map() },
+    id: newId(),
+    title,
+    eventAt,
+    bookingId,
+    isClosed: false,
+    answers: new Map(),
   })
   const others = activeMembers(team).filter(({ personId }) => personId !== by)
   notifyAll(sandbox, team, others, {
@@ -96,7 +100,9 @@ function viewPoll(world: World, team: StoredTeam, poll: StoredPoll, viewer: Pers
     })
     .sort((one, other) => IN_ORDER.indexOf(one.response) - IN_ORDER.indexOf(other.response))
   return {
-    ...{ id, title, responses },
+    id,
+    title,
+    responses,
     eventAt: iso(eventAtOf(world, poll)),
     booking: booking ? { bookingRef: booking.bookingRef } : null,
     open: isPollOpen(world, poll),

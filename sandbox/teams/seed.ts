@@ -85,7 +85,10 @@ export function seedTeams(world: World): StoredTeam[] {
   return teams.map(([head = [], ...people]) => {
     const [key = '', name = '', sport, format = '', homeArea = '', visibility = 'public'] = head
     const identity = {
-      ...{ id: teamId(key), name, format, homeArea },
+      id: teamId(key),
+      name,
+      format,
+      homeArea,
       handle: name.toLowerCase().replaceAll(' ', '_'),
       sport: oneOf(SPORTS, sport),
       visibility: oneOf(TEAM_VISIBILITY, visibility),

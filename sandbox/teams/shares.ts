@@ -231,7 +231,9 @@ export const sharesOwedBy = (world: World, { id }: Person): OwedShare[] =>
     if (share.personId !== id || !booking || !isDue(share) || !collects(world, booking)) return []
     return [
       {
-        ...{ bookingId: booking.id, memberId: share.id, amount: share.amount },
+        bookingId: booking.id,
+        memberId: share.id,
+        amount: share.amount,
         organiser: world.people.get(share.payeeId)?.record.full_name ?? '',
         listing: booking.listing?.title ?? '',
         startDatetime: booking.startDatetime,

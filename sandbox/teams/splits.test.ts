@@ -225,8 +225,10 @@ describe('a dispute about a pitch that a team shares', () => {
     const rentalCents = booking.totalCharged - booking.depositAmount
     const decide = (refundCents: number) =>
       appOf('staff')('PATCH', `/admin/disputes/${id}/decision`, {
-        ...{ decision: 'split', notes: 'They played in the dark.' },
-        ...{ renter_refund_cents: refundCents, owner_compensation_cents: 0 },
+        decision: 'split',
+        notes: 'They played in the dark.',
+        renter_refund_cents: refundCents,
+        owner_compensation_cents: 0,
       })
     const owed = async () => {
       const shares = await appOf('renter')<OwedShare[]>('GET', '/splits/mine')

@@ -42,8 +42,13 @@ export const memberIn = (team: StoredTeam | undefined, { id }: Person) =>
 
 /** A place in the squad, for a player until it is said otherwise. */
 export const newMember = (more: Partial<StoredMember>): StoredMember => ({
-  ...{ id: newId(), personId: null, name: '', role: 'player', status: 'active' },
-  ...{ jerseyNumber: null, position: null },
+  id: newId(),
+  personId: null,
+  name: '',
+  role: 'player',
+  status: 'active',
+  jerseyNumber: null,
+  position: null,
   ...more,
 })
 
@@ -128,7 +133,9 @@ export function communityOf(world: World, teamId: string, viewer: Person): Adven
   if (!team) return null
   const { id, name, handle, visibility } = team
   return {
-    ...{ id, name, handle },
+    id,
+    name,
+    handle,
     members: activeMembers(team).length,
     myStatus: statusIn(world, team, viewer),
     acceptsRequests: acceptsJoinRequests(visibility),

@@ -66,7 +66,11 @@ export function viewMember(world: World, team: StoredTeam) {
     const record = world.people.get(personId ?? '')?.record
     const owner = personId === null && phone ? withPhone(world, phone) : undefined
     return {
-      ...{ id, role, status, jerseyNumber, position },
+      id,
+      role,
+      status,
+      jerseyNumber,
+      position,
       name: nameOf(world, member),
       handle: record?.handle ?? undefined,
       avatar: record?.avatar_url ?? null,
@@ -114,7 +118,13 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
     ...(me ? openInvites(world, team) : []),
   ]
   return {
-    ...{ id, name, handle, sport, format, homeArea, visibility },
+    id,
+    name,
+    handle,
+    sport,
+    format,
+    homeArea,
+    visibility,
     myRole: me?.role ?? null,
     myMemberId: me?.id ?? null,
     myRequest: me ? null : myRequestIn(world, team, viewer),
@@ -169,9 +179,14 @@ export function bookingsForTeam(world: World, { id: ofTeam }: StoredTeam): Booki
   const past = booked.filter((one) => isOver(one) && startOf(one) > now - SHOWN_AFTER_MS)
   return [...booked.filter((one) => !isOver(one)), ...past.reverse()].map(
     ({ id, status, listing, listingId, startDatetime, endDatetime, bookingRef }) => ({
-      ...{ id, status, startDatetime, endDatetime, bookingRef },
+      id,
+      status,
+      startDatetime,
+      endDatetime,
+      bookingRef,
       listing: listing && {
-        ...{ title: listing.title, addressText: world.listings.get(listingId)?.addressText },
+        title: listing.title,
+        addressText: world.listings.get(listingId)?.addressText,
       },
     }),
   )

@@ -19,7 +19,10 @@ export function attachedActivity(world: World, id: string): PostAdventure | null
   )
   const isOver = activity.status !== 'active' || next === null
   return {
-    ...{ id, kind, title, priceCents },
+    id,
+    kind,
+    title,
+    priceCents,
     subtitle: besides(typeLabel, meetingPoint),
     photo: cover?.card ?? null,
     state: isOver ? 'ended' : next.spotsLeft === 0 ? 'sold_out' : 'open',
@@ -38,7 +41,10 @@ export function attachedPlace(world: World, id: string): PostListing | null {
     { lat: listing.latitude, lng: listing.longitude },
   )
   return {
-    ...{ id, title, category, rating },
+    id,
+    title,
+    category,
+    rating,
     subtitle: besides(CATEGORY_LABEL[category], areaOnly(listing.addressText)),
     photo: photo_card,
     available: listing.status === 'active',

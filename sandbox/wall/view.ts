@@ -26,11 +26,29 @@ function teamOf(world: World, id: string | null): Post['team'] {
 
 /** What stands in the place of a post that was quoted or passed on, and isn't there any more. */
 const GONE: Post = {
-  ...{ id: '', kind: 'post', content: '', createdAt: '', editedAt: null, unavailable: true },
-  ...{ mine: false, canEdit: false, canDelete: false, hidden: false },
-  ...{ likeCount: 0, repostCount: 0, replyCount: 0, likedByMe: false, repostedByMe: false },
-  ...{ replyTo: null, author: { id: '', name: '', verified: false }, team: null, photo: null },
-  ...{ repostOf: null, adventure: null, listing: null, pickup: null },
+  id: '',
+  kind: 'post',
+  content: '',
+  createdAt: '',
+  editedAt: null,
+  unavailable: true,
+  mine: false,
+  canEdit: false,
+  canDelete: false,
+  hidden: false,
+  likeCount: 0,
+  repostCount: 0,
+  replyCount: 0,
+  likedByMe: false,
+  repostedByMe: false,
+  replyTo: null,
+  author: { id: '', name: '', verified: false },
+  team: null,
+  photo: null,
+  repostOf: null,
+  adventure: null,
+  listing: null,
+  pickup: null,
 }
 
 /** Makes posts as one person sees them. Counts are of what they see, too. */
@@ -43,7 +61,10 @@ export function postsFor(world: World, viewer: Person) {
     const reposts = postsAbout(seen, id, 'repost')
     const mine = authorId === viewer.id
     return {
-      ...{ id, content, photo, mine },
+      id,
+      content,
+      photo,
+      mine,
       kind: about?.as ?? 'post',
       createdAt: iso(post.at),
       editedAt: isoOrNull(post.editedAt),

@@ -55,7 +55,11 @@ export function savedItem(
     null,
   )
   return {
-    ...{ kind, id, title, rating, priceCents },
+    kind,
+    id,
+    title,
+    rating,
+    priceCents,
     subtitle: [typeLabel, meetingPoint].filter(Boolean).join(' · '),
     photo: cover?.card ?? null,
     available: activity.status === 'active' && next !== null,

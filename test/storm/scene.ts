@@ -88,7 +88,15 @@ export async function openScene(road: Road, seed: number) {
   }
 
   return {
-    ...{ dice, sandbox, world, weather, startedAt, earlier, walk, shown, note },
+    dice,
+    sandbox,
+    world,
+    weather,
+    startedAt,
+    earlier,
+    walk,
+    shown,
+    note,
     /** Whose app it is now. */
     person: () => person,
     /** Where the app is now. */

@@ -77,7 +77,8 @@ export function walkerOn(walk: Walk, scene: Scene) {
   }
 
   return {
-    ...{ road, overview },
+    road,
+    overview,
     isOver: () =>
       isDone(walk, scene.world) || look().texts.some((text) => road.lost?.test(text) ?? false),
     /** They have said yes to a question about it. */

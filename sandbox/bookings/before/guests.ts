@@ -101,7 +101,9 @@ function priceService({ listing, start, end }: Wanted): SeedBooking['deal'] {
   })
   const { baseCents, totalChargedCents, providerPayoutCents } = price
   return {
-    ...{ listing, start, end },
+    listing,
+    start,
+    end,
     record: {
       baseAmount: baseCents,
       platformFee: 0,

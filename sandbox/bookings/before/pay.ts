@@ -16,7 +16,10 @@ export function movesBefore(world: World, personId: string): WalletMove[] {
   const bookings = hostedBefore(world, personId)
     .filter(({ inside }) => inside.paidOutCents > 0)
     .map(({ id, bookingRef, fundsReleasedAt, inside }) => ({
-      ...{ id, personId, type: 'owner_earning' as const, notes: bookingRef },
+      id,
+      personId,
+      type: 'owner_earning' as const,
+      notes: bookingRef,
       amountCents: inside.paidOutCents,
       at: Date.parse(fundsReleasedAt ?? ''),
     }))

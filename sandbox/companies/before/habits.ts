@@ -73,8 +73,14 @@ const hours = (place: string, from: number, count: number) =>
 const dayPass = (place: string) => at(place, 'dayPass', (date) => ({ date, people: 1 }))
 
 const OWN_TICKET = {
-  ...{ spots: 1, tierId: null, waitlist: false, companyId: null, usePass: false },
-  ...{ emergencyName: 'Mwamba Freight', emergencyPhone: '0701 000 799', acceptsRisk: true },
+  spots: 1,
+  tierId: null,
+  waitlist: false,
+  companyId: null,
+  usePass: false,
+  emergencyName: 'Mwamba Freight',
+  emergencyPhone: '0701 000 799',
+  acceptsRisk: true,
 }
 
 const weeklyClass =
@@ -96,7 +102,9 @@ const weeklyClass =
 /** `notes` are for whoever has to approve it. */
 type Habit = { timesAMonth: number; hold: Hold; notes: readonly string[] }
 const habit = (timesAMonth: number, hold: Hold, ...notes: string[]): Habit => ({
-  ...{ timesAMonth, hold, notes },
+  timesAMonth,
+  hold,
+  notes,
 })
 
 export const HABITS: Readonly<Record<Bookable, Habit>> = {

@@ -38,9 +38,11 @@ export function liveHalfYear(world: World) {
   isThere(world).halfYear = true
   const before: Company = {
     ...company,
-    ...{ status: 'active', walletCents: 0, transactions: [] },
+    status: 'active',
+    walletCents: 0,
+    transactions: [],
     card: { ...company.card, mode: 'off' },
-    ...{ members: company.members.map((member) => ({ ...member, pausedAt: null })) },
+    members: company.members.map((member) => ({ ...member, pausedAt: null })),
   }
   const then = halfYearOf(world, before)
   company.transactions.push(...before.transactions)
@@ -60,7 +62,8 @@ function halfYearOf(world: World, company: Company): World {
   const today = eatDateOf(world.now())
   const dice = diceFor('half a year of freight')
   const then = sandboxThen(world, company, {
-    ...{ from: world.now() - DAYS * DAY_MS, firstNumber: 200_001 },
+    from: world.now() - DAYS * DAY_MS,
+    firstNumber: 200_001,
   })
   // The classes of today, with dates of their own.
   const { activities } = activitiesOf(world)
@@ -69,7 +72,9 @@ function halfYearOf(world: World, company: Company): World {
   /** Accounts brings the wallet back to what it always begins with. */
   const fillUp = () =>
     payIntoCompany(then.world, company.id, {
-      ...{ type: 'bank_transfer', channel: 'bank_transfer', notes: company.ref },
+      type: 'bank_transfer',
+      channel: 'bank_transfer',
+      notes: company.ref,
       amountCents: FREIGHT_FLOAT_CENTS - company.walletCents,
     })
 

@@ -18,7 +18,8 @@ export function bookOnInvoice(world: World) {
   const company = world.companies.get(companyId('charter'))
   if (!company) return
   const then = sandboxThen(world, company, {
-    ...{ from: world.now() - 30 * DAY_MS, firstNumber: 210_001 },
+    from: world.now() - 30 * DAY_MS,
+    firstNumber: 210_001,
   })
   const person = then.world.people.get(personId('pilot'))
   for (const daysBefore of [9, 6, 3]) {

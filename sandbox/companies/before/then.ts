@@ -26,15 +26,28 @@ export function sandboxThen(
   const world: World = {
     ...today,
     now: () => now,
-    ...{ people: new Map(people), companies: new Map([[company.id, company]]) },
-    ...{ bookings: new Map(), requests: new Map(), attempts: new Map(), kept: new Map() },
-    ...{ walletMoves: [], sent: [], prompts: [] },
+    people: new Map(people),
+    companies: new Map([[company.id, company]]),
+    bookings: new Map(),
+    requests: new Map(),
+    attempts: new Map(),
+    kept: new Map(),
+    walletMoves: [],
+    sent: [],
+    prompts: [],
   }
   firstNumberOf.begin(world, firstNumber)
   const sandbox: Sandbox = {
-    ...{ world, hub: createHub(() => undefined), cards: [], areas: [], viewer: () => undefined },
-    ...{ tokenOf: () => '', signIn: () => '', caller: () => refuse(401, 'UNAUTHORIZED') },
-    ...{ tick: () => {}, startOver: () => {} },
+    world,
+    hub: createHub(() => undefined),
+    cards: [],
+    areas: [],
+    viewer: () => undefined,
+    tokenOf: () => '',
+    signIn: () => '',
+    caller: () => refuse(401, 'UNAUTHORIZED'),
+    tick: () => {},
+    startOver: () => {},
   }
 
   return {

@@ -51,7 +51,8 @@ export const RESOURCES = {
   sponsored: { freshMs: 5 * MINUTE_MS, shows: ['listing', 'promotion'] },
   'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity', 'promotion'] },
   happening: {
-    ...{ kept: 'ifRoom', newest: 2 },
+    kept: 'ifRoom',
+    newest: 2,
     shows: ['activity', 'listing', 'booking', 'pickup', 'match', 'league'],
   },
   recommendations: { freshMs: 5 * MINUTE_MS },

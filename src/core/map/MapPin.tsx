@@ -42,7 +42,7 @@ export const MapPin = (pin: MapPinProps) => {
       </View>
       <View style={[styles.point, selected && styles.pointOfInk]} />
       {sponsored && (
-        <View accessible accessibilityLabel="Sponsored" style={styles.star}>
+        <View accessible aria-label="Sponsored" style={styles.star}>
           <Text allowFontScaling={false} style={styles.starMark}>
             ★
           </Text>

@@ -12,7 +12,10 @@ test.each([
   const pins = [mapPinSize('2.7K/h', first), mapPinSize('4.1K/d', second)] as const
   const shownAt = (span: number) => {
     const places = pins.map((pin, index) => ({
-      ...{ id: String(index), latitude: 0, longitude: index * 0.01, pin },
+      id: String(index),
+      latitude: 0,
+      longitude: index * 0.01,
+      pin,
     }))
     const region = regionAround({ lat: 0, lng: 0 }, span)
     return pinsWithRoom(places, degreesPerPoint(region, MAP_HEIGHT)).size

@@ -29,12 +29,7 @@ export function HomeBack({ screen, to, label, color = colors.forest }: HomeBackP
     return () => hardwareBack.remove()
   })
   return (
-    <Pressable
-      role="button"
-      accessibilityLabel={`Back to ${label}`}
-      onPress={goBack}
-      style={styles.button}
-    >
+    <Pressable role="button" aria-label={`Back to ${label}`} onPress={goBack} style={styles.button}>
       <Icon name="back" size={24} color={color} />
     </Pressable>
   )

@@ -41,8 +41,8 @@ export function OpeningPicture({
   return (
     <>
       <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${label}, open full screen`}
+        role="button"
+        aria-label={`${label}, open full screen`}
         style={style}
         onPress={() => void open().catch(() => {})}
       >

@@ -41,7 +41,7 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
         onPage={setPage}
         renderPhoto={(photo, index) => (
           <Pressable
-            accessibilityRole="button"
+            role="button"
             aria-label={`Photo ${index + 1} of ${photos.length}, open gallery`}
             style={{ width, height: frameHeight }}
             onPress={() => void openGallery(index).catch(() => {})}

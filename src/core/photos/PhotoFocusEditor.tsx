@@ -67,7 +67,7 @@ function Editor({
   return (
     <View style={[styles.editor, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <View style={styles.bar}>
-        <Pressable accessibilityRole="button" hitSlop={12} style={styles.side} onPress={onClose}>
+        <Pressable role="button" hitSlop={12} style={styles.side} onPress={onClose}>
           <Text style={styles.cancel}>Cancel</Text>
         </Pressable>
         <Heading style={styles.title}>What to keep in view</Heading>

@@ -62,7 +62,7 @@ function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
       />
       <View style={[styles.bar, { top: insets.top + space.sm }]}>
         <Pressable
-          accessibilityRole="button"
+          role="button"
           aria-label="Close gallery"
           hitSlop={12}
           style={({ pressed }) => [styles.close, pressed && styles.dimmed]}

@@ -47,7 +47,7 @@ export function PhotoPages<Photo extends { id: string }>({
           />
         )}
         <Pressable
-          accessibilityRole="button"
+          role="button"
           aria-label="Close photo"
           hitSlop={8}
           onPress={onClose}

@@ -65,7 +65,7 @@ function Photo({ uri, onClose, title, text, onOpenPost }: Omit<PhotoViewerProps,
       />
       {!bare && (
         <Pressable
-          accessibilityRole="button"
+          role="button"
           aria-label="Close photo"
           hitSlop={12}
           style={({ pressed }) => [
@@ -91,7 +91,7 @@ function Photo({ uri, onClose, title, text, onOpenPost }: Omit<PhotoViewerProps,
             </Text>
           ) : null}
           {onOpenPost && (
-            <Pressable accessibilityRole="link" hitSlop={8} style={styles.link} onPress={openPost}>
+            <Pressable role="link" hitSlop={8} style={styles.link} onPress={openPost}>
               <Text style={styles.linkText}>View post</Text>
             </Pressable>
           )}

@@ -32,14 +32,14 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
         <View style={styles.buttons}>
           <Button
             title={compact ? '📷' : '📷 Take photo'}
-            accessibilityLabel="Take photo"
+            aria-label="Take photo"
             variant="secondary"
             onPress={() => void add('camera')}
             style={!compact && styles.wide}
           />
           <Button
             title={compact ? '🖼️' : '🖼️ From gallery'}
-            accessibilityLabel="From gallery"
+            aria-label="From gallery"
             variant="secondary"
             onPress={() => void add('library')}
             style={!compact && styles.wide}
@@ -84,7 +84,7 @@ export function PickedPhoto({ shot, size = 72, onRemove }: PickedPhotoProps) {
   const { image, state, progress = 0 } = shot
   return (
     <View style={{ width: size, height: size }}>
-      <View accessible accessibilityLabel={SPOKEN[state]} style={styles.frame}>
+      <View accessible aria-label={SPOKEN[state]} style={styles.frame}>
         <Image source={image.uri} style={[styles.photo, state !== 'sent' && styles.dimmed]} />
         {state === 'sending' ? (
           <>
@@ -97,8 +97,8 @@ export function PickedPhoto({ shot, size = 72, onRemove }: PickedPhotoProps) {
       </View>
       {onRemove && (
         <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Remove photo"
+          role="button"
+          aria-label="Remove photo"
           hitSlop={10}
           onPress={onRemove}
           style={styles.remove}

@@ -45,8 +45,8 @@ export function ShotRow({
           : hint
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${shot || isSaved ? 'Retake' : 'Take'} ${title}`}
+      role="button"
+      aria-label={`${shot || isSaved ? 'Retake' : 'Take'} ${title}`}
       accessibilityHint={line}
       disabled={isOnItsWay && !isReplaceable}
       onPress={onPress}

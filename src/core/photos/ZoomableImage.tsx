@@ -24,8 +24,8 @@ export function ZoomableImage({ uri, label, ...options }: ZoomableImageProps) {
     <GestureDetector gesture={gesture} touchAction={zoomed ? 'none' : 'pan-x'}>
       <Animated.View
         accessible
-        accessibilityRole="image"
-        accessibilityLabel={label}
+        role="img"
+        aria-label={label}
         style={[styles.box, { width, height }]}
       >
         <Animated.View style={[styles.fill, moved]}>

@@ -42,7 +42,7 @@ export function AnswerButtons({
       <View style={styles.buttons}>
         <Button
           title={yes}
-          accessibilityLabel={about && `${yes} ${about}`}
+          aria-label={about && `${yes} ${about}`}
           loading={busy && given === 'accept'}
           disabled={isFull || busy}
           style={styles.button}
@@ -50,7 +50,7 @@ export function AnswerButtons({
         />
         <Button
           title="Decline"
-          accessibilityLabel={about && `Decline ${about}`}
+          aria-label={about && `Decline ${about}`}
           variant="secondary"
           loading={busy && given === 'decline'}
           disabled={busy}

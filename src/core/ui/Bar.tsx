@@ -23,7 +23,7 @@ type BarProps = {
 export const Bar = ({ label, hint, short, value, most, highlighted, text }: BarProps) => (
   <View
     accessible
-    accessibilityLabel={hint ? `${label}: ${text}, ${hint}` : `${label}: ${text}`}
+    aria-label={hint ? `${label}: ${text}, ${hint}` : `${label}: ${text}`}
     style={styles.bar}
   >
     <View style={styles.line}>

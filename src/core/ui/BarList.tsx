@@ -39,8 +39,8 @@ export function BarList({
         return onPress ? (
           <Pressable
             key={key}
-            accessibilityRole="button"
-            accessibilityLabel={`${label}, ${formatKes(cents)}`}
+            role="button"
+            aria-label={`${label}, ${formatKes(cents)}`}
             onPress={onPress}
             style={styles.bar}
           >

@@ -45,7 +45,7 @@ type ButtonProps = {
   /** Merged last. The button grows with large system fonts: change `minHeight`, not `height`. */
   style?: StyleProp<ViewStyle>
   /** What a screen reader says, when the title alone doesn't tell enough. */
-  accessibilityLabel?: string
+  'aria-label'?: string
 }
 
 export function Button({
@@ -55,7 +55,7 @@ export function Button({
   loading = false,
   disabled = false,
   style,
-  accessibilityLabel = title,
+  'aria-label': spoken = title,
 }: ButtonProps) {
   const look: Look = LOOKS[variant]
   const off = disabled || loading
@@ -63,8 +63,8 @@ export function Button({
 
   return (
     <Pressable
-      accessibilityRole="button"
-      aria-label={accessibilityLabel}
+      role="button"
+      aria-label={spoken}
       aria-busy={loading}
       disabled={off}
       hitSlop={variant === 'text' ? 6 : undefined}

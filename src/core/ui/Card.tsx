@@ -17,7 +17,7 @@ export function Card({ children, style, onPress, onPressIn }: CardProps) {
   if (!onPress) return <View style={[styles.card, style]}>{children}</View>
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       onPress={onPress}
       onPressIn={onPressIn}
       style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}

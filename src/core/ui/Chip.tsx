@@ -16,7 +16,7 @@ type ChipProps = Pick<ViewProps, 'onLayout'> & {
   /** Breaks a long label, where all of it has to be read. */
   whole?: boolean
   /** What a screen reader says, when the label alone doesn't tell enough. */
-  accessibilityLabel?: string
+  'aria-label'?: string
 }
 
 /** One choice of several, as a pill. */
@@ -28,7 +28,7 @@ export function Chip({
   disabled = false,
   accent = colors.border,
   whole = false,
-  accessibilityLabel,
+  'aria-label': spoken,
   onLayout,
 }: ChipProps) {
   const look = disabled
@@ -39,8 +39,8 @@ export function Chip({
 
   return (
     <Pressable
-      accessibilityRole={onPress || disabled ? 'button' : undefined}
-      aria-label={accessibilityLabel}
+      role={onPress || disabled ? 'button' : undefined}
+      aria-label={spoken}
       aria-selected={selected}
       disabled={disabled || !onPress}
       hitSlop={{ top: 6, bottom: 6 }}

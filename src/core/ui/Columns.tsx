@@ -52,7 +52,7 @@ export function Columns({ columns, chosen, onPick }: ColumnsProps) {
             key={key}
             role="button"
             repeats
-            accessibilityLabel={told}
+            aria-label={told}
             aria-selected={isChosen}
             onPress={() => onPick(index)}
             style={styles.column}
@@ -60,7 +60,7 @@ export function Columns({ columns, chosen, onPick }: ColumnsProps) {
             {bar}
           </Pressable>
         ) : (
-          <View key={key} accessible accessibilityLabel={told} role="img" style={styles.column}>
+          <View key={key} accessible aria-label={told} role="img" style={styles.column}>
             {bar}
           </View>
         )

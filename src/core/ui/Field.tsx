@@ -27,7 +27,7 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
     <View>
       {label ? <Text style={styles.label}>{label}</Text> : null}
       <Input
-        accessibilityLabel={label}
+        aria-label={label}
         placeholderTextColor={colors.placeholder}
         {...input}
         style={[

@@ -11,7 +11,7 @@ export type FigureProps = {
 
 /** A figure over its name. */
 export const Figure = ({ value, label, size = 'normal' }: FigureProps) => (
-  <View accessible accessibilityLabel={`${label}: ${value}`} style={styles.figure}>
+  <View accessible aria-label={`${label}: ${value}`} style={styles.figure}>
     <Text numberOfLines={1} adjustsFontSizeToFit style={styles[size]}>
       {value}
     </Text>

@@ -67,7 +67,7 @@ function Draft<Filters extends object>({
       <View style={styles.head}>
         <Heading size="h2">{t('Filters')}</Heading>
         <Pressable
-          accessibilityRole="button"
+          role="button"
           disabled={clean}
           onPress={() => setDraft(none)}
           style={styles.clear}

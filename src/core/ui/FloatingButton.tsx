@@ -15,7 +15,7 @@ type FloatingButtonProps = {
 export const FloatingButton = ({ label, onPress, bottom }: FloatingButtonProps) => (
   <View style={[styles.place, { bottom }]}>
     <Pressable
-      accessibilityRole="button"
+      role="button"
       onPress={onPress}
       style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
     >

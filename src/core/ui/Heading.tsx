@@ -3,7 +3,7 @@ import type { TextProps } from 'react-native'
 import { Prose } from './Prose'
 import { type } from './theme'
 
-type HeadingProps = Omit<TextProps, 'role' | 'accessibilityRole'> & {
+type HeadingProps = Omit<TextProps, 'role'> & {
   size?: 'h1' | 'h2' | 'h3' | 'title' | 'label'
 }
 

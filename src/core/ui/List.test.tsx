@@ -33,8 +33,14 @@ test('whoever comes to the end while a list is loaded again gets its next page a
     <PagedList
       pages={[
         {
-          ...{ data: {}, error: null, refetch: async () => {}, fetchNextPage, ...now },
-          ...{ hasNextPage: true, isFetchingNextPage: false, isFetchNextPageError: false },
+          data: {},
+          error: null,
+          refetch: async () => {},
+          fetchNextPage,
+          ...now,
+          hasNextPage: true,
+          isFetchingNextPage: false,
+          isFetchNextPageError: false,
         },
       ]}
       data={rows}

@@ -39,12 +39,7 @@ export function LogoMark({ height = 40, onDark = false }: LogoProps) {
 /** The mark and the name side by side. */
 export function Logo({ height = 36, onDark = false }: LogoProps) {
   return (
-    <View
-      accessible
-      accessibilityRole="image"
-      aria-label="ZUVO"
-      style={[styles.logo, { gap: 0.28 * height }]}
-    >
+    <View accessible role="img" aria-label="ZUVO" style={[styles.logo, { gap: 0.28 * height }]}>
       <LogoMark height={height} onDark={onDark} />
       <Text
         style={{

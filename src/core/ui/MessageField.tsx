@@ -28,7 +28,7 @@ export function MessageField({
     <View style={styles.field}>
       <Input
         multiline
-        accessibilityLabel={label}
+        aria-label={label}
         accessibilityHint={placeholder}
         {...input}
         value={value}

@@ -24,7 +24,7 @@ export function MonthBars({ label, months }: MonthBarsProps) {
   }))
   const told = columns.map((column) => column.told).join(', ')
   return (
-    <View accessible role="img" accessibilityLabel={`${label}: ${told}`}>
+    <View accessible role="img" aria-label={`${label}: ${told}`}>
       <Columns columns={columns} chosen={columns.length - 1} />
     </View>
   )

@@ -40,7 +40,7 @@ export function NavRow({
   return (
     <Pressable
       role="button"
-      accessibilityLabel={spoken}
+      aria-label={spoken}
       aria-busy={busy}
       disabled={!onPress}
       onPress={busy ? undefined : onPress}

@@ -36,7 +36,7 @@ export function OptionSheet<Key extends string>({
         {options.map(({ key, label }, index) => (
           <Pressable
             key={key}
-            accessibilityRole="button"
+            role="button"
             style={({ pressed }) => [
               styles.option,
               index > 0 && styles.rule,
@@ -52,7 +52,7 @@ export function OptionSheet<Key extends string>({
         ))}
       </ScrollView>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         style={({ pressed }) => [styles.cancel, pressed && styles.dimmed]}
         onPress={onClose}
       >

@@ -14,7 +14,7 @@ type PageFieldProps = Omit<ComponentProps<typeof TextInput>, 'style' | 'multilin
 export const PageField = ({ label, ...input }: PageFieldProps) => (
   <Input
     multiline
-    accessibilityLabel={label}
+    aria-label={label}
     placeholderTextColor={colors.placeholder}
     {...input}
     style={[styles.input, GROWS]}

@@ -23,7 +23,7 @@ export function QrCode({ value, size = 220, color = colors.ink, label }: QrCodeP
   )
   if (Platform.OS !== 'web') {
     return (
-      <View accessible accessibilityRole="image" aria-label={label} style={styles.edge}>
+      <View accessible role="img" aria-label={label} style={styles.edge}>
         {code}
       </View>
     )

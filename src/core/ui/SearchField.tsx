@@ -33,7 +33,7 @@ export function SearchField({
     <View style={[styles.pill, active && styles.active]}>
       <Icon name="search" size={18} color={colors.muted} />
       <Input
-        accessibilityLabel="Search"
+        aria-label="Search"
         placeholderTextColor={colors.placeholder}
         returnKeyType="search"
         autoCorrect={false}
@@ -54,8 +54,8 @@ export function SearchField({
         <ActivityIndicator color={colors.muted} style={styles.clear} />
       ) : value !== '' ? (
         <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Clear search"
+          role="button"
+          aria-label="Clear search"
           onPress={() => onChangeText('')}
           style={styles.clear}
         >

@@ -31,7 +31,7 @@ export function SlideUp({ visible, onClose, closeLabel = 'Close', style, childre
     >
       <KeyboardView>
         <Pressable
-          accessibilityRole="button"
+          role="button"
           aria-label={closeLabel}
           onPress={onClose}
           style={[styles.backdrop, { minHeight: top + space.xxxl }]}

@@ -79,7 +79,7 @@ type StepProps = {
 
 const Step = ({ sign, name, disabled, compact, onPress }: StepProps) => (
   <Pressable
-    accessibilityRole="button"
+    role="button"
     aria-label={name}
     disabled={disabled}
     repeats

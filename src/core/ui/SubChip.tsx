@@ -8,7 +8,7 @@ type SubChipProps = { label: string; selected: boolean; onPress: () => void }
 /** One of a row of choices. The pill is low, the finger has 44 points. */
 export const SubChip = ({ label, selected, onPress }: SubChipProps) => (
   <Pressable
-    accessibilityRole="button"
+    role="button"
     aria-selected={selected}
     repeats
     onPress={onPress}

@@ -22,13 +22,7 @@ export const TextLink = ({
   danger = false,
   disabled = false,
 }: TextLinkProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={12}
-    disabled={disabled}
-    onPress={onPress}
-  >
+  <Pressable role="button" aria-label={label} hitSlop={12} disabled={disabled} onPress={onPress}>
     <Prose style={[styles.link, danger && styles.danger, disabled && styles.disabled]}>
       {title}
     </Prose>

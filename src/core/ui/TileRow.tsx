@@ -44,8 +44,8 @@ export function TileRow<Item>({
           <Text style={cardText.small}>{t('Sponsored')}</Text>
         ) : onSeeAll ? (
           <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t('See all {what}', { what: title })}
+            role="button"
+            aria-label={t('See all {what}', { what: title })}
             onPress={onSeeAll}
             style={styles.seeAll}
           >

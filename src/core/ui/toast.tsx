@@ -80,7 +80,7 @@ export function ToastHost() {
         </Prose>
         {action && (
           <Pressable
-            accessibilityRole="button"
+            role="button"
             hitSlop={10}
             onPress={() => {
               // First out of the way: the action may open a screen.

@@ -38,8 +38,8 @@ export const AdventureFrame = ({
 }: AdventureFrameProps) => (
   <View>
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       onPress={() => onPress(a)}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >

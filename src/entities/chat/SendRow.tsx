@@ -22,8 +22,8 @@ export function SendRow({ busy, disabled, onSend, children }: SendRowProps) {
       {children}
       <Pressable
         repeats
-        accessibilityRole="button"
-        accessibilityLabel="Send"
+        role="button"
+        aria-label="Send"
         aria-busy={busy}
         disabled={isOff}
         onPress={onSend}

@@ -28,8 +28,8 @@ export function ListingTile({ item, onPress, compact, onClose, emphasis }: Listi
   const card = usePlaceCard(item)
   const { spoken, prefetch, price, distance, rating } = card
   const button = {
-    accessibilityRole: 'button',
-    accessibilityLabel: spoken,
+    role: 'button',
+    'aria-label': spoken,
     onPress: () => onPress(item),
     onPressIn: prefetch,
   } as const
@@ -48,8 +48,8 @@ export function ListingTile({ item, onPress, compact, onClose, emphasis }: Listi
         </Pressable>
         {onClose && (
           <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Close preview"
+            role="button"
+            aria-label="Close preview"
             onPress={onClose}
             style={styles.close}
           >

@@ -59,7 +59,7 @@ export function PaperRow({ label, paper, shot, onUpload, onRetry }: PaperRowProp
       {onUpload && paper?.status !== 'accepted' && (
         <Button
           {...upload}
-          accessibilityLabel={`${upload.title}: ${label}`}
+          aria-label={`${upload.title}: ${label}`}
           variant="secondary"
           loading={shot !== undefined && !failed}
           style={styles.button}

@@ -27,8 +27,8 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
   return (
     <View style={{ width }}>
       <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={item.offer_badge ? `${spoken}, offer ${item.offer_badge}` : spoken}
+        role="button"
+        aria-label={item.offer_badge ? `${spoken}, offer ${item.offer_badge}` : spoken}
         onPress={() => onPress(item)}
         onPressIn={prefetch}
         style={({ pressed }) => [styles.tile, pressed && styles.pressed]}

@@ -38,8 +38,8 @@ export function SaveHeart({
   const { saved, toggle } = useSaved(kind, id)
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t(saved ? 'Remove from saved' : 'Save')}
+      role="button"
+      aria-label={t(saved ? 'Remove from saved' : 'Save')}
       aria-selected={saved}
       hitSlop={10}
       repeats

@@ -28,15 +28,15 @@ export function SortBar({ value, onChange, summary }: SortBarProps) {
       <Text numberOfLines={1} aria-live="polite" style={styles.summary}>
         {summary}
       </Text>
-      <View accessibilityRole="tablist" style={styles.modes}>
+      <View role="tablist" style={styles.modes}>
         <View style={styles.track} />
         {SORT_MODES.map(({ key, icon, label, spoken }) => {
           const selected = key === value
           return (
             <Pressable
               key={key}
-              accessibilityRole="tab"
-              accessibilityLabel={spoken}
+              role="tab"
+              aria-label={spoken}
               aria-selected={selected}
               onPress={() => onChange(key)}
               style={styles.touch}

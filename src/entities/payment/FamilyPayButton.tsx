@@ -29,7 +29,9 @@ export function useFamilyPaysActivity(kind?: AdventureKind, minorsWelcome = fals
     member.groups.includes(activityFamilyGroup(kind)) &&
     isFitting
   return {
-    ...{ ok, payer: member?.payer_name ?? null, teen },
+    ok,
+    payer: member?.payer_name ?? null,
+    teen,
     /** Nobody can pay for it: a teen has only the family, and that is known not to. */
     nobodyPays: teen && !ok && (mine !== undefined || !isFitting),
   }

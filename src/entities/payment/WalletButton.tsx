@@ -37,7 +37,7 @@ export function WalletButton({ kind, id }: WalletButtonProps) {
   return (
     <View style={styles.wallet}>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label="Save to Google Wallet"
         aria-busy={busy}
         disabled={busy}

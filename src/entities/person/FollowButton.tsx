@@ -78,7 +78,7 @@ export function FollowButton({
     <Button
       variant={on ? (onDark ? 'onDark' : 'secondary') : onDark ? 'accent' : 'primary'}
       title={title}
-      accessibilityLabel={`${title} ${name}`.trim()}
+      aria-label={`${title} ${name}`.trim()}
       disabled={busy}
       onPress={() => void toggle()}
       style={style}

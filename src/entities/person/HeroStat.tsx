@@ -17,7 +17,7 @@ export function HeroStat({ value, label, onPress, dot }: HeroStatProps) {
     <Pressable
       role={onPress && 'button'}
       disabled={!onPress}
-      accessibilityLabel={`${value} ${label}`}
+      aria-label={`${value} ${label}`}
       onPress={onPress}
       style={styles.stat}
     >

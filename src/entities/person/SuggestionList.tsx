@@ -31,8 +31,8 @@ export function SuggestionList({ items, onPick, max = 6, style }: SuggestionList
       {items.slice(0, max).map((item) => (
         <Pressable
           key={`${item.kind}:${item.id}`}
-          accessibilityRole="button"
-          accessibilityLabel={`${item.name}, @${item.handle}`}
+          role="button"
+          aria-label={`${item.name}, @${item.handle}`}
           onPress={() => onPick(item)}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >

@@ -19,7 +19,7 @@ export function GameAttachment({ g }: { g: PickupSummary }) {
   const facts = joined(g.format, time, g.area)
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label="View game"
       accessibilityHint={`${title}. ${facts}`}
       onPress={() => openPickup(g)}

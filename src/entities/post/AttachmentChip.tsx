@@ -24,12 +24,7 @@ export const AttachmentChip = ({ title, subtitle, onRemove }: AttachmentChipProp
         </Text>
       ) : null}
     </View>
-    <Pressable
-      accessibilityRole="button"
-      aria-label="Remove attachment"
-      hitSlop={10}
-      onPress={onRemove}
-    >
+    <Pressable role="button" aria-label="Remove attachment" hitSlop={10} onPress={onRemove}>
       <Text style={styles.cross}>✕</Text>
     </Pressable>
   </View>

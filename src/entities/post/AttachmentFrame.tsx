@@ -36,7 +36,7 @@ export const AttachmentFrame = ({
   ...press
 }: AttachmentFrameProps) => (
   <Pressable
-    accessibilityRole="button"
+    role="button"
     aria-label={label}
     {...press}
     style={({ pressed }) => [

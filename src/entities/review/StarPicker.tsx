@@ -19,8 +19,8 @@ export function StarPicker({ label, value, onChange }: StarPickerProps) {
         {[1, 2, 3, 4, 5].map((star) => (
           <Pressable
             key={star}
-            accessibilityRole="button"
-            accessibilityLabel={countOf(star, 'star')}
+            role="button"
+            aria-label={countOf(star, 'star')}
             aria-selected={star === value}
             hitSlop={6}
             onPress={() => onChange(star)}

@@ -12,8 +12,8 @@ export function Stars({ value, size = 16 }: StarsProps) {
   const filled = Math.round(value)
   return (
     <Text
-      accessibilityRole="image"
-      accessibilityLabel={`${value} out of 5 stars`}
+      role="img"
+      aria-label={`${value} out of 5 stars`}
       style={[styles.stars, { fontSize: size, lineHeight: size * 1.3 }]}
     >
       {'★'.repeat(filled)}

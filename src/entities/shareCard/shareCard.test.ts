@@ -3,7 +3,11 @@ import { ordinal } from './looks'
 import { sideSummary } from './sideSummary'
 
 const goal = (scorer: string | null, minute: number | null, more = {}) => ({
-  ...{ side: 'home' as const, scorer, minute, ownGoal: false, assist: null },
+  side: 'home' as const,
+  scorer,
+  minute,
+  ownGoal: false,
+  assist: null,
   ...more,
 })
 

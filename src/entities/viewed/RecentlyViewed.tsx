@@ -51,7 +51,7 @@ function Tile({ item }: { item: ViewedItem }) {
       : router.push({ pathname: '/adventure/[id]', params: { id } })
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={`${title}, ${label}`}
       onPress={open}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}

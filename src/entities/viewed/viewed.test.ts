@@ -4,8 +4,11 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { rememberViewed, useRecentlyViewed } from './viewed'
 
 const pitch = (id: string) => ({
-  ...{ kind: 'listing' as const, id, title: `Pitch ${id}` },
-  ...{ label: 'Pitch', photo: null },
+  kind: 'listing' as const,
+  id,
+  title: `Pitch ${id}`,
+  label: 'Pitch',
+  photo: null,
 })
 const storedFor = async (userId: string) => {
   const text = await AsyncStorage.getItem(`zuvo.recent.viewed.${userId}`)

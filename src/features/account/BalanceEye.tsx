@@ -13,7 +13,7 @@ export function BalanceEye({ color, style }: BalanceEyeProps) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={visible ? 'Hide balance' : 'Show balance'}
+      aria-label={visible ? 'Hide balance' : 'Show balance'}
       repeats
       onPress={toggle}
       style={[styles.eye, style]}

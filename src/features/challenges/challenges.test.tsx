@@ -158,7 +158,8 @@ test('a pitch that somebody else has just booked leads to the others, and isn’
   const sandbox = openSandbox()
   await openApp(`/challenge/${CHALLENGE}`, {
     routes: { ...routes, 'book/[listingId]': ReviewBooking },
-    ...{ sandbox, as: 'captain' },
+    sandbox,
+    as: 'captain',
   })
   await press('Find a pitch')
   await press(/Mpaka Road Five-a-side/)

@@ -71,7 +71,7 @@ export function Breakdown({ children }: { children: ReactNode }) {
   return (
     <View>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-expanded={open}
         hitSlop={space.md}
         repeats

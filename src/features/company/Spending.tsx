@@ -19,7 +19,8 @@ const kindLabel = (kind: string) => KINDS[kind] ?? kind
 export const KindBars = ({ kinds }: { kinds: readonly SpendByKind[] }) => (
   <BarList
     bars={kinds.map(({ kind, count, cents }) => ({
-      ...{ key: kind, cents },
+      key: kind,
+      cents,
       label: `${kindLabel(kind)} · ${count}`,
     }))}
   />

@@ -178,8 +178,10 @@ test('a parent pauses somebody, changes one limit, and ends it', async () => {
   expect(zawadi.status).toBe('paused')
   // Changed on another phone meanwhile, this stays.
   await sandbox.appOf('parent')('PATCH', `/family/members/${zawadi.id}`, {
-    ...{ monthly_limit_kes: 6000, booking_limit_kes: 900 },
-    ...{ groups: ['sports', 'classes'], over_limit: 'ask' },
+    monthly_limit_kes: 6000,
+    booking_limit_kes: 900,
+    groups: ['sports', 'classes'],
+    over_limit: 'ask',
   })
   await act(() => refresh(queryClient, 'family'))
   await waitFor(() =>

@@ -17,22 +17,31 @@ test.each<[string, Form]>([
   [
     'the details of a place are',
     {
-      ...{ Screen: ManageListing, place: 'mpaka-five', as: 'owner' },
-      ...{ label: 'Title', typed: ['Mpaka Road Five', 'Mpaka Road Five, with lights'] },
+      Screen: ManageListing,
+      place: 'mpaka-five',
+      as: 'owner',
+      label: 'Title',
+      typed: ['Mpaka Road Five', 'Mpaka Road Five, with lights'],
     },
   ],
   [
     'the settings of a stay are',
     {
-      ...{ Screen: StaySettingsScreen, place: 'riverside-flat', as: 'stayHost' },
-      ...{ label: 'How to get in', typed: ['Ask Mercy', 'Ask Mercy at the kiosk'] },
+      Screen: StaySettingsScreen,
+      place: 'riverside-flat',
+      as: 'stayHost',
+      label: 'How to get in',
+      typed: ['Ask Mercy', 'Ask Mercy at the kiosk'],
     },
   ],
   [
     'a provider’s reach is',
     {
-      ...{ Screen: ServiceSettings, place: 'musyoka-photos', as: 'photographer' },
-      ...{ label: 'Travel up to (km)', typed: ['12', '14'] },
+      Screen: ServiceSettings,
+      place: 'musyoka-photos',
+      as: 'photographer',
+      label: 'Travel up to (km)',
+      typed: ['12', '14'],
     },
   ],
 ])('what is typed while %s saved stays, and is saved next', async (_, form) => {
@@ -63,15 +72,21 @@ test.each<[string, Form]>([
   [
     'a home',
     {
-      ...{ Screen: StaySettingsScreen, place: 'riverside-flat', as: 'stayHost' },
-      ...{ label: 'Cleaning fee (KES)', typed: ['1,234'] },
+      Screen: StaySettingsScreen,
+      place: 'riverside-flat',
+      as: 'stayHost',
+      label: 'Cleaning fee (KES)',
+      typed: ['1,234'],
     },
   ],
   [
     'a menu',
     {
-      ...{ Screen: ServiceSettings, place: 'musyoka-photos', as: 'photographer' },
-      ...{ label: 'Details (optional)', typed: ['With two lights'] },
+      Screen: ServiceSettings,
+      place: 'musyoka-photos',
+      as: 'photographer',
+      label: 'Details (optional)',
+      typed: ['With two lights'],
     },
   ],
 ])('what was changed about %s outlives the app, but not its screen', async (_, form) => {

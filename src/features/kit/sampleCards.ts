@@ -9,7 +9,10 @@ const goal = (
   minute: number | null,
   assist = '',
 ) => ({
-  ...{ side, scorer, minute, assist: assist || null },
+  side,
+  scorer,
+  minute,
+  assist: assist || null,
   ownGoal: false,
 })
 
@@ -72,8 +75,13 @@ const HARD: ShareCardData = {
 }
 
 const SEASON = {
-  ...{ position: 1, points: 39, won: 12, drawn: 3, lost: 1 },
-  ...{ goalsFor: 41, goalsAgainst: 17 },
+  position: 1,
+  points: 39,
+  won: 12,
+  drawn: 3,
+  lost: 1,
+  goalsFor: 41,
+  goalsAgainst: 17,
 }
 
 /** One of each type, and both kinds of milestones. */
@@ -81,7 +89,10 @@ function cardsWith(data: ShareCardData): ShareCard[] {
   const name = data.player?.name ?? ''
   const card = (type: ShareCard['type'], more: ShareCardData = {}): ShareCard => ({
     id: `${type} ${more.milestone?.kind}`,
-    ...{ type, teamId: 'home', memberId: null, captions: {} },
+    type,
+    teamId: 'home',
+    memberId: null,
+    captions: {},
     data: { ...data, ...more },
   })
   return [

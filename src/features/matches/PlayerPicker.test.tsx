@@ -10,7 +10,8 @@ const playerCalled = (name: string, nth: number): MatchPlayer => ({
   handle: nth < 4 ? `${name.split(' ')[0]?.toLowerCase()}_ke` : null,
   role: nth === 0 ? 'captain' : 'player',
   jerseyNumber: nth === 6 ? null : nth + 5,
-  ...{ checkedIn: false, injured: false },
+  checkedIn: false,
+  injured: false,
 })
 const SQUAD = [
   'Victor Barasa',

@@ -50,7 +50,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
       {players.length > FEW ? (
         <SearchField
           placeholder="Search name, @handle or shirt number"
-          accessibilityLabel={`Search ${title}`}
+          aria-label={`Search ${title}`}
           autoCapitalize="none"
           value={typed}
           onChangeText={setTyped}

@@ -51,8 +51,13 @@ const tab = (name: RegExp) => fireEvent.press(screen.getByRole('tab', { name }))
 /** A game of Mpaka Rovers, for which Grace and Kevin have asked. */
 async function openRequests(more: object = {}, sandbox = openSandbox()) {
   const { id } = await sandbox.appOf('captain')<PickupPost>('POST', '/pickup', {
-    ...{ type: 'team_seeking_players', team_id: ROVERS, players_needed: 1, positions: [] },
-    ...{ when_needed: 'this_week', fee_per_player_cents: 20_000, ...more },
+    type: 'team_seeking_players',
+    team_id: ROVERS,
+    players_needed: 1,
+    positions: [],
+    when_needed: 'this_week',
+    fee_per_player_cents: 20_000,
+    ...more,
   })
   await sandbox.appOf('returning')('POST', `/pickup/${id}/apply`, { message: 'I keep goal' })
   await sandbox.appOf('latecomer')('POST', `/pickup/${id}/apply`, {})
@@ -83,7 +88,9 @@ test('a captain calls for players to a booked game, once, and can share it next'
   const { posts } = await mine()
   expect(posts).toMatchObject([
     {
-      ...{ playersNeeded: 2, feePerPlayer: 20_000, booking: { listing: {} } },
+      playersNeeded: 2,
+      feePerPlayer: 20_000,
+      booking: { listing: {} },
       positions: ['Goalkeeper', 'Defender', 'Midfielder', 'Winger'],
     },
   ])
@@ -317,9 +324,13 @@ test('a player’s card keeps what it says of them, and nothing is saved over wh
   await press('Save profile')
   await see('Community')
   expect(await sandbox.appOf('returning')('GET', '/free-agent')).toEqual({
-    ...{ discoverable: false, sports: ['football'], positions: ['Goalkeeper'] },
+    discoverable: false,
+    sports: ['football'],
+    positions: ['Goalkeeper'],
     areas: ['Ngong Road', 'Karen', 'Langata', 'Kilimani', 'Lavington'],
-    ...{ skillLevel: null, availability: null, bio: null },
+    skillLevel: null,
+    availability: null,
+    bio: null,
   })
 })
 

@@ -49,7 +49,7 @@ export function GoogleButton({ below = false, inviteCode = '' }: GoogleButtonPro
     <View>
       {below && <Or />}
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label="Continue with Google"
         aria-busy={busy}
         disabled={busy}

@@ -27,7 +27,9 @@ const purchase = (what: Purchase): Road => {
   const { name, as, title, capacities, review, chooses = [], walletCents = 0, makes = 1 } = what
   const placeId = listingId(what.place)
   return {
-    ...{ name, as, title },
+    name,
+    as,
+    title,
     begin: ({ world, person, dice }) => {
       const place = world.listings.get(placeId)
       if (!place) throw new Error(`${title} is gone`)

@@ -35,7 +35,7 @@ export function ProfilePhoto({ me: { id, full_name, avatar_url } }: { me: Curren
     <View style={styles.block}>
       <Pressable
         role="button"
-        accessibilityLabel={avatar_url ? 'Change your profile photo' : 'Add a profile photo'}
+        aria-label={avatar_url ? 'Change your profile photo' : 'Add a profile photo'}
         disabled={busy}
         onPress={() => void pick()}
       >

@@ -63,10 +63,7 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
   }
   return (
     <Card onPress={open} style={styles.card}>
-      <View
-        accessibilityLabel={read ? undefined : 'Unread'}
-        style={[styles.dot, read && styles.seen]}
-      />
+      <View aria-label={read ? undefined : 'Unread'} style={[styles.dot, read && styles.seen]} />
       <View style={styles.words}>
         <Text style={[styles.title, read && styles.readTitle]}>{title}</Text>
         {body ? (

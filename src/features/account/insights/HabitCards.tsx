@@ -44,8 +44,11 @@ export function HabitCards({ weekdays, byDay, byTimeOfDay }: PersonalInsights) {
           columns={DAYS.map((name, day) => {
             const count = byDay[day] ?? 0
             return {
-              ...{ key: name, label: name.charAt(0), top: count === 0 ? '' : String(count) },
-              ...{ value: count, told: `${name}: ${count}` },
+              key: name,
+              label: name.charAt(0),
+              top: count === 0 ? '' : String(count),
+              value: count,
+              told: `${name}: ${count}`,
             }
           })}
           chosen={busiest}

@@ -30,7 +30,10 @@ test('half of the outings make a weekend person', () => {
 })
 
 const month = (name: string, spentCents: number) => ({
-  ...{ month: name, spentCents, earnedCents: 0, count: 2 },
+  month: name,
+  spentCents,
+  earnedCents: 0,
+  count: 2,
 })
 
 const found: PersonalInsights = {

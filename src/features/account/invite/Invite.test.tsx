@@ -19,8 +19,14 @@ const referral: ReferralSummary = {
   code: 'K7M2QX',
   link: 'https://zuvo.example/invite/K7M2QX',
   enabled: true,
-  ...{ welcomeCents: 20_000, rewardCents: 20_000, invited: 0, rewarded: 0, earnedCents: 0 },
-  ...{ creditCents: 0, creditExpiringCents: 0, canEnterCode: false },
+  welcomeCents: 20_000,
+  rewardCents: 20_000,
+  invited: 0,
+  rewarded: 0,
+  earnedCents: 0,
+  creditCents: 0,
+  creditExpiringCents: 0,
+  canEnterCode: false,
 }
 
 test('the invite names whoever sends it, and the code only while it is worth something', () => {

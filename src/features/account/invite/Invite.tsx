@@ -115,7 +115,7 @@ function InviteCard({ referral }: { referral: ReferralSummary }) {
       </Prose>
       <Pressable
         role="button"
-        accessibilityLabel={`Your code ${code}. Tap to copy the link.`}
+        aria-label={`Your code ${code}. Tap to copy the link.`}
         onPress={() => void copy()}
         style={styles.code}
       >

@@ -55,7 +55,7 @@ function BlockedRow({ person: { handle, name, kind } }: { person: BlockedPerson 
       <Button
         title={end}
         variant="secondary"
-        accessibilityLabel={`${end} ${name}`}
+        aria-label={`${end} ${name}`}
         loading={busy}
         style={styles.end}
         onPress={() =>

@@ -37,7 +37,7 @@ export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps
     <View style={styles.hero}>
       <Pressable
         role="button"
-        accessibilityLabel="Your profile as others see it"
+        aria-label="Your profile as others see it"
         onPress={() => router.push(publicProfile)}
         style={styles.person}
       >
@@ -102,7 +102,7 @@ export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps
           <Button
             title="View profile"
             variant="onDark"
-            accessibilityLabel="See your profile as others see it"
+            aria-label="See your profile as others see it"
             style={styles.button}
             onPress={() => router.push(publicProfile)}
           />

@@ -17,9 +17,7 @@ export function WalletCard({ balanceCents }: { balanceCents: number }) {
     <View style={styles.card}>
       <Pressable
         role="button"
-        accessibilityLabel={
-          visible ? `Wallet balance ${amount}. Open wallet` : 'Wallet. Open wallet'
-        }
+        aria-label={visible ? `Wallet balance ${amount}. Open wallet` : 'Wallet. Open wallet'}
         onPress={() => router.push('/wallet')}
         style={styles.open}
       >

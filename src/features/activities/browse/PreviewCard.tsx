@@ -62,7 +62,7 @@ function PreviewCard({ a, color, onPress, onClose }: PreviewCardProps) {
   return (
     <View>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label={when ? `${a.title}, ${when}` : a.title}
         onPress={onPress}
         style={({ pressed }) => [styles.card, pressed && styles.pressed]}
@@ -102,12 +102,7 @@ function PreviewCard({ a, color, onPress, onClose }: PreviewCardProps) {
           </Text>
         </View>
       </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        aria-label="Close preview"
-        onPress={onClose}
-        style={styles.close}
-      >
+      <Pressable role="button" aria-label="Close preview" onPress={onClose} style={styles.close}>
         <Text style={type.note}>✕</Text>
       </Pressable>
     </View>

@@ -18,7 +18,9 @@ afterEach(() => void jest.useRealTimers())
 test('a gift fails at first, then arrives, and its cause has it', async () => {
   const sandbox = openSandbox()
   await openApp(`/event/contribute?adventureId=${CAUSE}`, {
-    ...{ sandbox, as: 'renter', routes: { 'event/contribute': Contribute } },
+    sandbox,
+    as: 'renter',
+    routes: { 'event/contribute': Contribute },
   })
   await see('Give KES 1,000 with M-Pesa')
   fireEvent.changeText(screen.getByLabelText('Or another amount (KES)'), '49')
@@ -45,7 +47,9 @@ test('a gift fails at first, then arrives, and its cause has it', async () => {
 test('a gift whose answer got lost is thanked for, not asked for again', async () => {
   const sandbox = openSandbox()
   await openApp(`/event/contribute?adventureId=${CAUSE}`, {
-    ...{ sandbox, as: 'renter', routes: { 'event/contribute': Contribute } },
+    sandbox,
+    as: 'renter',
+    routes: { 'event/contribute': Contribute },
   })
   cutAnswers(/contribute$/)
   await press('Give KES 1,000 with M-Pesa')
@@ -60,7 +64,9 @@ test('whoever enters their PIN too late isn’t thanked, but told where the mone
   const sandbox = openSandbox()
   sandbox.world.controls.promptsWait = true
   await openApp(`/event/contribute?adventureId=${CAUSE}`, {
-    ...{ sandbox, as: 'renter', routes: { 'event/contribute': Contribute } },
+    sandbox,
+    as: 'renter',
+    routes: { 'event/contribute': Contribute },
   })
   await press('Give KES 1,000 with M-Pesa')
   await see('Pay KES 1,000')

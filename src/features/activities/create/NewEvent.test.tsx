@@ -34,7 +34,9 @@ test('an online night with VIP tickets and a cause is published, and waits for Z
   )
   expect(own).toMatchObject([
     {
-      ...{ kind: 'event', attendance: 'online', status: 'active' },
+      kind: 'event',
+      attendance: 'online',
+      status: 'active',
       tiers: [
         { name: 'Regular', priceCents: 0, capacity: 80 },
         { name: 'VIP', priceCents: 250_000, capacity: 20 },

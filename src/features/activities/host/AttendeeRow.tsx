@@ -38,7 +38,7 @@ export const AttendeeRow = memo(function AttendeeRow(props: AttendeeRowProps) {
           <Button
             variant="secondary"
             title="Check in"
-            accessibilityLabel={`Check in ${name}`}
+            aria-label={`Check in ${name}`}
             loading={isWaiting}
             style={styles.button}
             onPress={() => onCheckIn(ticketId)}

@@ -97,7 +97,7 @@ function Actions({ event, isBusy, isLocked, onPause, onResume }: ActionsProps) {
     <Button
       variant="secondary"
       title={words}
-      accessibilityLabel={`${words}: ${title}`}
+      aria-label={`${words}: ${title}`}
       style={styles.button}
       onPress={onPress}
       {...more}

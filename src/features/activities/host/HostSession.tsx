@@ -62,7 +62,9 @@ function HostedDate({ date, readAt, onReload }: HostedDateProps) {
     <>
       <List
         data={date.attendees.map((attendee) => ({
-          ...{ attendee, isOpen, onCheckIn: checkIn },
+          attendee,
+          isOpen,
+          onCheckIn: checkIn,
           isWaiting: waiting.includes(attendee.ticketId),
         }))}
         keyExtractor={keyOf}

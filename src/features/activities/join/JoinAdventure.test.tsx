@@ -108,7 +108,9 @@ describe('with two types of tickets, one for each day of a festival', () => {
       })
     const open = ({ id: tierId }: StoredTier) =>
       openApp(`/join?adventureId=${id}&sessionId=${dateId}&tierId=${tierId}`, {
-        ...{ routes, sandbox, as: 'renter' },
+        routes,
+        sandbox,
+        as: 'renter',
       })
     return { sandbox, saturday, sunday, takeSaturday, open }
   }

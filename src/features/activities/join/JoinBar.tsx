@@ -35,7 +35,10 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
       <Missing>{missing}</Missing>
       <Button
         title={joinTitle({
-          ...{ spots, isWaitlist, totalCents, isEvent: a.kind === 'event' },
+          spots,
+          isWaitlist,
+          totalCents,
+          isEvent: a.kind === 'event',
           pass: usesPass ? pass : null,
           company: company?.company.name,
         })}

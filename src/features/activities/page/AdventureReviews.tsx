@@ -36,7 +36,7 @@ export function AdventureReviews({ a }: { a: Adventure }) {
       {items.map(({ id, rating, name, comment, at, hostReply }) => (
         <View key={id} style={styles.review}>
           <Text
-            accessibilityLabel={`${rating} out of 5 stars, ${name}`}
+            aria-label={`${rating} out of 5 stars, ${name}`}
             style={type.title}
           >{`${'★'.repeat(rating)}${'☆'.repeat(5 - rating)} · ${name}`}</Text>
           {comment ? <Text style={type.body}>{comment}</Text> : null}
@@ -46,7 +46,7 @@ export function AdventureReviews({ a }: { a: Adventure }) {
             <Button
               variant="text"
               title="Reply"
-              accessibilityLabel={`Reply to ${name}`}
+              aria-label={`Reply to ${name}`}
               onPress={() => setReplyingTo(id)}
               style={styles.link}
             />

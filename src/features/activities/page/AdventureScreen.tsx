@@ -34,7 +34,9 @@ import { CauseReview, TitleBlock } from './TitleBlock'
 import { WayInBar } from './WayInBar'
 
 const viewed = ({ kind, id, title, typeLabel, photos }: Adventure) => ({
-  ...{ kind, id, title },
+  kind,
+  id,
+  title,
   label: typeLabel,
   photo: (photos.find(({ isCover }) => isCover) ?? photos[0])?.versions.card ?? null,
 })

@@ -86,7 +86,7 @@ function DateButton({ a, date: { id, startAt, spotsLeft, myTicket } }: DateRowPr
   const button = (title: string, onPress: () => void, isMain = false) => (
     <Button
       title={title}
-      accessibilityLabel={`${title}, ${when}`}
+      aria-label={`${title}, ${when}`}
       variant={isMain ? 'primary' : 'secondary'}
       onPress={onPress}
       style={styles.button}

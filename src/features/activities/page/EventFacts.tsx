@@ -73,8 +73,8 @@ type FactProps = {
 function Fact({ icon, title, sub, label, onPress }: FactProps) {
   return (
     <Pressable
-      accessibilityRole={onPress ? 'button' : undefined}
-      accessibilityLabel={label}
+      role={onPress ? 'button' : undefined}
+      aria-label={label}
       disabled={!onPress}
       onPress={onPress}
       style={({ pressed }) => [styles.fact, pressed && styles.pressed]}

@@ -77,7 +77,7 @@ function TierCard({ t, a, sessionId }: EventTiersProps & { t: TicketTier }) {
         {t.perks ? <Text style={type.bodyS}>{t.perks}</Text> : null}
         <Text style={[type.caption, !isOpen && styles.gone]}>{tierStatus(t, a.isHost)}</Text>
       </View>
-      {canGet ? <Button title="Get" accessibilityLabel={`Get ${t.name}`} onPress={get} /> : null}
+      {canGet ? <Button title="Get" aria-label={`Get ${t.name}`} onPress={get} /> : null}
     </Card>
   )
 }

@@ -62,8 +62,8 @@ export function HostPhotos({ a }: { a: Adventure }) {
         {photos.map((photo, index) => (
           <Pressable
             key={photo.id}
-            accessibilityRole="button"
-            accessibilityLabel={`Photo ${index + 1}${photo.isCover ? ', cover' : ''}`}
+            role="button"
+            aria-label={`Photo ${index + 1}${photo.isCover ? ', cover' : ''}`}
             disabled={busy}
             onPress={() => void openPhoto(photo)}
           >

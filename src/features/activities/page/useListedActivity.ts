@@ -20,7 +20,10 @@ const factsOf = (startAt: string | null | undefined, price: string) =>
   joined(startAt && whenText(startAt), price)
 
 const fromTile = (a: AdventureSummary): ListedActivity => ({
-  ...{ title: a.title, label: a.typeLabel, type: a.type, photo: a.cover?.card ?? null },
+  title: a.title,
+  label: a.typeLabel,
+  type: a.type,
+  photo: a.cover?.card ?? null,
   facts: factsOf(a.next?.startAt, priceLine(a, 'Any amount')),
 })
 
@@ -30,7 +33,7 @@ function fromHappening(item: HappeningItem): ListedActivity {
   const price =
     priceCents === null ? '' : priceLine({ ticketing, tiered: priceFrom, priceCents }, 'Any amount')
   const label = capitalised(item.kind)
-  return { ...{ title, label, photo }, type: adventureType ?? '', facts: factsOf(startAt, price) }
+  return { title, label, photo, type: adventureType ?? '', facts: factsOf(startAt, price) }
 }
 
 /** What the lists on this phone know of an activity: enough to show before it is loaded itself. */

@@ -54,7 +54,9 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
     return true
   }
   const payment = useActivityPayment({
-    ...{ payers, isDue, noun: NOUNS[bundle] },
+    payers,
+    isDue,
+    noun: NOUNS[bundle],
     dueCents: totalCents,
     walletPart: [walletPart, keepWalletPart],
     onPaid: () => {

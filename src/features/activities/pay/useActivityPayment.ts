@@ -22,7 +22,9 @@ export function useActivityPayers(kind: AdventureKind, isFree = false) {
   const company = companies.find((row) => row === payers.company)
   return {
     ...payers,
-    ...{ companies, company, missing: company ? payers.missing : null },
+    companies,
+    company,
+    missing: company ? payers.missing : null,
     /** Why the chosen company won't pay that much. */
     refusal: (amountCents: number): string | null => {
       const problem = company && adventureProblem(company, kind, amountCents)
@@ -62,7 +64,8 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
   const takenCents = part && balanceCents <= (part.leftCents ?? Infinity) ? part.cents : 0
   const fromWallet = paidCents || takenCents
   const wallet = useWalletFirst({
-    ...{ dueCents, noun },
+    dueCents,
+    noun,
     paidCents: fromWallet,
     company: company !== undefined,
   })

@@ -84,8 +84,11 @@ test('whoever gives up a class of their pack too late is told first that it’s 
   const { sessions } = await app<Adventure>('GET', yoga)
   const { startAt, id: date } = sessions[1]!
   const { id } = await app<AdventureTicket>('POST', `/adventures/sessions/${date}/join`, {
-    ...{ spots: 1, use_pass: true, accept_waiver: true },
-    ...{ emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' },
+    spots: 1,
+    use_pass: true,
+    accept_waiver: true,
+    emergency_name: 'Mama Asha',
+    emergency_phone: '0722 111 222',
   })
   await openApp(`/adventure/ticket/${id}`, {
     routes: { 'adventure/ticket/[id]': TicketScreen },

@@ -47,7 +47,9 @@ export function useTicketPayment(options: TicketPaymentOptions) {
     return false
   }
   const payment = useActivityPayment({
-    ...{ payers, noun, isDue },
+    payers,
+    noun,
+    isDue,
     dueCents: ticket?.totalCents ?? totalCents,
     paidCents: ticket?.walletCents ?? 0,
     onPaid: () => {

@@ -42,13 +42,26 @@ test('early tickets end at the event’s time of day, and a stored end stays', (
 
 test('a stored type comes back from the form as it was', () => {
   const tier = {
-    ...{ id: '1', name: 'VIP', priceCents: 150_000, price: { baseCents: 150_000 }, perks: null },
-    ...{ capacity: 20, left: 15, active: false, onSale: false, salesEndAt: null },
+    id: '1',
+    name: 'VIP',
+    priceCents: 150_000,
+    price: { baseCents: 150_000 },
+    perks: null,
+    capacity: 20,
+    left: 15,
+    active: false,
+    onSale: false,
+    salesEndAt: null,
   }
   expect(tiersBody([entryOf(tier)], new Date())).toEqual([
     {
-      ...{ id: '1', name: 'VIP', price_cents: 150_000, capacity: 20, active: false },
-      ...{ perks: undefined, sales_end_at: undefined },
+      id: '1',
+      name: 'VIP',
+      price_cents: 150_000,
+      capacity: 20,
+      active: false,
+      perks: undefined,
+      sales_end_at: undefined,
     },
   ])
 })

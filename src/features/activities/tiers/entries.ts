@@ -23,7 +23,10 @@ export const EARLY_DAYS = [1, 3, 7, 14] as const
 type EarlyDays = (typeof EARLY_DAYS)[number]
 
 export const NEW_TIER = (name = ''): TierEntry => ({
-  ...{ name, price: '', quantity: '', perks: '' },
+  name,
+  price: '',
+  quantity: '',
+  perks: '',
   earlyDays: null,
   active: true,
 })

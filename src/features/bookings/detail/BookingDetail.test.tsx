@@ -401,7 +401,11 @@ describe('cancelling', () => {
     moveBooking(sandbox, booking, 2 * DAY_MS)
     const [player, payeeId] = [personId('returning'), booking.renterId]
     askForShare(sandbox, booking, {
-      ...{ of: 'guest', name: 'Grace Moraa', personId: player, payeeId, amount: kes(200) },
+      of: 'guest',
+      name: 'Grace Moraa',
+      personId: player,
+      payeeId,
+      amount: kes(200),
     })
     answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
     await openBooking('confirmed', { sandbox })

@@ -9,7 +9,8 @@ import { BookingDetail } from './BookingDetail'
 
 const LATE = {
   timer: { actualStart: null, status: 'ended', overtimeMinutes: 8 },
-  ...{ overtimeCharge: kes(120), overtimeOwed: kes(120) },
+  overtimeCharge: kes(120),
+  overtimeOwed: kes(120),
 } as const
 
 /** Asha has complained, and still owes Brian for having been late. `isOver`: ZUVO has decided. */
@@ -21,8 +22,10 @@ async function openDisputed(as: Role, isOver: boolean) {
   if (isOver) {
     const { id } = await appOf('renter')<{ id: string }>('GET', path)
     await appOf('staff')('PATCH', `/admin/disputes/${id}/decision`, {
-      ...{ decision: 'split', notes: 'It was dark on one side.' },
-      ...{ renter_refund_cents: kes(100), owner_compensation_cents: 0 },
+      decision: 'split',
+      notes: 'It was dark on one side.',
+      renter_refund_cents: kes(100),
+      owner_compensation_cents: 0,
     })
   }
   Object.assign(booking, LATE)

@@ -29,7 +29,7 @@ export function VisitsCard({ booking, isRenter, now }: VisitsCardProps) {
           </Prose>
           <View
             accessible
-            accessibilityRole="image"
+            role="img"
             aria-label={`${used} of ${packVisits} visits used`}
             style={styles.dots}
           >

@@ -70,7 +70,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
         <Button
           variant="secondary"
           title="📷"
-          accessibilityLabel="Attach photos"
+          aria-label="Attach photos"
           onPress={() => setOpened(!isTrayOpen)}
           style={styles.attach}
         />

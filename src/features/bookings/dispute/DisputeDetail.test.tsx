@@ -65,7 +65,8 @@ test('whoever manages the place speaks for its owner', async () => {
   await press('Send')
   await see('The lights are mended.')
   expect(dispute?.messages.at(-1)).toMatchObject({
-    ...{ authorId: personId('manager'), role: 'owner' },
+    authorId: personId('manager'),
+    role: 'owner',
   })
 })
 
@@ -77,7 +78,10 @@ test('staff decide, and can still look at the photos of the handover afterwards'
   const checkout = { signed: true, photos: [], notes: 'A scratch on the door', ai: null }
   recordsOf(world).set(booking.id, { checkout: checkout as Partial<ConditionRecord> as never })
   const dispute = addDispute(world, booking, {
-    ...{ type: 'other', claimedAmount: 0, createdAt: world.now(), messages: [] },
+    type: 'other',
+    claimedAmount: 0,
+    createdAt: world.now(),
+    messages: [],
   })
   await openApp(`/dispute/${dispute.id}`, { routes, sandbox, as: 'staff' })
   await press('no fault')
@@ -101,8 +105,10 @@ test('money that went back to a parent’s card isn’t said to be in a wallet',
     'PATCH',
     `/admin/disputes/${dispute?.id}/decision`,
     {
-      ...{ decision: 'renter_wins', notes: 'Half of the pitch was dark.' },
-      ...{ renter_refund_cents: kes(500), owner_compensation_cents: 0 },
+      decision: 'renter_wins',
+      notes: 'Half of the pitch was dark.',
+      renter_refund_cents: kes(500),
+      owner_compensation_cents: 0,
     },
   )
   await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'renter' })

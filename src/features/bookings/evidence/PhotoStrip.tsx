@@ -34,7 +34,7 @@ export function PhotoStrip({ photos, size = 84, color = colors.muted }: PhotoStr
         {photos.map(({ id, url, stage, by, role, at }, index) => (
           <View key={id} style={{ width: size }}>
             <Pressable
-              accessibilityRole="imagebutton"
+              role="button"
               aria-label={`${STAGE_LABEL[stage]} photo by ${by}, ${formatDate(at)} ${formatTime(at)}`}
               onPress={() => setOpen(index)}
             >

@@ -48,7 +48,9 @@ type Item =
 
 const rowItems = (rows: readonly BookingsRow[], dated: boolean): Item[] =>
   rows.map((row, index) => ({
-    ...{ key: row.key, row, ruled: index > 0 },
+    key: row.key,
+    row,
+    ruled: index > 0,
     dated: dated && !row.undated,
   }))
 

@@ -97,7 +97,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
           />
           <Pressable
             role="button"
-            accessibilityLabel={`Dismiss ${draft.title}`}
+            aria-label={`Dismiss ${draft.title}`}
             onPress={() => clearDraft(draft.kind, draft.listingId)}
             style={styles.dismiss}
           >

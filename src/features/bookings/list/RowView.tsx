@@ -25,7 +25,7 @@ export function RowView({ row, dated, ruled }: RowViewProps) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${title}, ${formatDate(at)} ${line}, ${status.label}`}
+      aria-label={`${title}, ${formatDate(at)} ${line}, ${status.label}`}
       onPress={() => router.push(to)}
       android_ripple={{ color: colors.page }}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

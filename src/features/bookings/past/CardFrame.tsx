@@ -31,8 +31,8 @@ export function CardFrame(props: CardFrameProps) {
   return (
     <Card style={styles.card}>
       <Pressable
-        accessibilityRole={to && 'button'}
-        accessibilityLabel={`${title}, ${when}`}
+        role={to && 'button'}
+        aria-label={`${title}, ${when}`}
         disabled={!to}
         onPress={() => to && router.push(to)}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
@@ -59,7 +59,7 @@ export function CardFrame(props: CardFrameProps) {
               key={action}
               variant={isMain ? 'secondary' : 'text'}
               title={action}
-              accessibilityLabel={`${action}: ${title}`}
+              aria-label={`${action}: ${title}`}
               style={isMain ? styles.action : styles.plainAction}
               onPress={() => router.push(target)}
             />

@@ -26,7 +26,8 @@ test.each([
     const staff = appWith(sandbox, world.people.get(personId('staff'))!)
     const { id } = await staff<{ id: string }>('GET', `/bookings/${booking.id}/dispute`)
     await staff('PATCH', `/admin/disputes/${id}/decision`, {
-      ...{ decision: 'renter_wins', notes: 'It was dark on one side.' },
+      decision: 'renter_wins',
+      notes: 'It was dark on one side.',
       renter_refund_cents: part * (booking.totalCharged - booking.depositAmount),
       owner_compensation_cents: 0,
     })

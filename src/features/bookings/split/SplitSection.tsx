@@ -129,7 +129,7 @@ function Shares({ booking, split }: { booking: Booking; split: BookingSplit }) {
             <Button
               variant="text"
               title="Waive"
-              accessibilityLabel={`Waive ${member.name ?? 'Teammate'}'s share`}
+              aria-label={`Waive ${member.name ?? 'Teammate'}'s share`}
               disabled={busy}
               onPress={() => void waive(member)}
               style={styles.waive}

@@ -53,7 +53,9 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
         ...(isOpen
           ? { type: 'open' }
           : { type: 'direct', opponent_handle: opponent, location_preference: where }),
-        ...{ team_id: teamId, slots, cost_split: costSplit },
+        team_id: teamId,
+        slots,
+        cost_split: costSplit,
         preferred_area: area.trim() || undefined,
         message: message.trim() || undefined,
       },

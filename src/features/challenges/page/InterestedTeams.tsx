@@ -48,7 +48,7 @@ export function InterestedTeams({ challenge, moves }: BlockProps) {
               <Chip
                 key={slot.start}
                 label={`Play ${formatDate(slot.start)} ${formatTime(slot.start)}`}
-                accessibilityLabel={`Play ${interest.name} ${slotLabel(slot)}`}
+                aria-label={`Play ${interest.name} ${slotLabel(slot)}`}
                 accent={colors.forest}
                 disabled={moves.busy || isPast(slot, now)}
                 onPress={() => void pick(interest, slot, index)}

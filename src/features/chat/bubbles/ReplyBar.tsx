@@ -19,12 +19,7 @@ export const ReplyBar = ({ r, onClose }: ReplyBarProps) => (
         lines={1}
       />
     </View>
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="Cancel reply"
-      hitSlop={12}
-      onPress={onClose}
-    >
+    <Pressable role="button" aria-label="Cancel reply" hitSlop={12} onPress={onClose}>
       <Text style={styles.cross}>✕</Text>
     </Pressable>
   </View>

@@ -8,14 +8,12 @@ type Said = [clock: string, senderId?: string]
 /** A conversation in Nairobi as it is drawn: "day" lines, and what stands above each message. */
 function drawn(said: Said[], group = false) {
   const messages = said.map(([clock, senderId], index) => ({
-    ...{
-      id: String(index),
-      threadId: '',
-      content: '',
-      mentions: [],
-      leakageFlagged: false,
-      senderId,
-    },
+    id: String(index),
+    threadId: '',
+    content: '',
+    mentions: [],
+    leakageFlagged: false,
+    senderId,
     type: senderId ? 'text' : 'system',
     createdAt: `2027-01-${clock.length > 8 ? clock.replace(' ', 'T') : `12T${clock}`}+03:00`,
   })) as ChatMessage[]

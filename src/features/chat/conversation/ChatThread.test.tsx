@@ -34,7 +34,9 @@ async function open(about = TEAM) {
   await show()
   const field = await screen.findByLabelText('Message')
   return {
-    ...{ sandbox, show, field },
+    sandbox,
+    show,
+    field,
     type: (text: string) => fireEvent.changeText(field, text),
     write: (role: Role, content: string) =>
       act(() => app(role)('POST', `/chat/threads/${about}/messages`, { content })),

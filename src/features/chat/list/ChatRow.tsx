@@ -33,8 +33,8 @@ type FrameProps = {
 /** One way into a conversation. */
 const Frame = ({ id, kind, title, at, isNew, label, children }: FrameProps) => (
   <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
+    role="button"
+    aria-label={label}
     onPress={() => router.push({ pathname: '/chat/[id]', params: { id } })}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >

@@ -34,7 +34,8 @@ async function open(as: Role = 'renter') {
   })
   const field = await screen.findByLabelText('Search conversations and messages')
   return {
-    ...{ sandbox, asked },
+    sandbox,
+    asked,
     write: (role: Role, content: string) =>
       appWith(sandbox, sandbox.world.people.get(personId(role))!)(
         'POST',

@@ -34,7 +34,7 @@ export function Messages() {
       <View style={styles.field}>
         <SearchField
           autoCapitalize="none"
-          accessibilityLabel="Search conversations and messages"
+          aria-label="Search conversations and messages"
           placeholder="Search messages"
           value={typed}
           onChangeText={setTyped}

@@ -115,8 +115,11 @@ test('the lines of the price add up, with an offer among them', async () => {
 })
 
 const ALWAYS_CHEAPER: PriceRule = {
-  ...{ kind: 'weekly', days: [0, 1, 2, 3, 4, 5, 6] },
-  ...{ from: 0, to: 24 * 60, adjustBps: -1500 },
+  kind: 'weekly',
+  days: [0, 1, 2, 3, 4, 5, 6],
+  from: 0,
+  to: 24 * 60,
+  adjustBps: -1500,
 }
 
 test.each([

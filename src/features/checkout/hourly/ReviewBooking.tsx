@@ -88,7 +88,9 @@ function Review() {
   const own = useOwnBooking(time)
   const isForMatch = Boolean(challengeId || route.teamId)
   const payers = useHourlyPayers({
-    ...{ time, category, totalCents },
+    time,
+    category,
+    totalCents,
     forTeam: teamId !== undefined,
     isSplit: split,
   })

@@ -21,7 +21,9 @@ async function openRequest() {
   const open = async () => {
     const push = sandbox.world.sent.findLast(({ kind }) => kind === 'push')
     await openApp(push?.route ?? '', {
-      ...{ routes: { 'company/[id]': Company }, sandbox, as: 'approver' },
+      routes: { 'company/[id]': Company },
+      sandbox,
+      as: 'approver',
     })
     await button('Approvals (1)')
   }

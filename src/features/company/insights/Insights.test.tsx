@@ -16,7 +16,8 @@ const faiths = membershipIn(world, world.people.get(personId('booker'))!, FREIGH
 
 const open = (path: string, answer: object, as: 'booker' | 'approver') =>
   openApp(`/company/${FREIGHT}`, {
-    ...{ routes: { 'company/[id]': Company }, as },
+    routes: { 'company/[id]': Company },
+    as,
     sandbox: sandboxWhere(`/v1/companies/${FREIGHT}/${path}`, () => Response.json(answer)),
   })
 
@@ -42,8 +43,11 @@ test('the company reads how far its wallet gets, and what came of requests', asy
   const insights: CompanyInsights = {
     ...withMonths(kes(1000), kes(2000)),
     projection: {
-      ...{ projectedCents: kes(9000), averageCents: null },
-      ...{ day: 4, daysInMonth: 31, topUpCents: kes(500) },
+      projectedCents: kes(9000),
+      averageCents: null,
+      day: 4,
+      daysInMonth: 31,
+      topUpCents: kes(500),
     },
     approvals: { pending: 1, approved: 1, declined: 1, expired: 0 },
     byDepartment: [{ department: 'No department', cents: 1 }],
@@ -58,7 +62,8 @@ test('the company reads how far its wallet gets, and what came of requests', asy
 test('somebody on their way over the limit is warned in time', async () => {
   const use: MyCompanyUse = {
     ...ownUse(world, faiths),
-    ...{ monthlyLimitCents: kes(10_000), spentThisMonthCents: kes(9000) },
+    monthlyLimitCents: kes(10_000),
+    spentThisMonthCents: kes(9000),
     pace: { projectedCents: kes(12_000), day: 31, daysInMonth: 31 },
   }
   await open('me/insights', use, 'booker')

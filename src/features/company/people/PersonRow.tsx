@@ -33,7 +33,8 @@ function Row({ company, member }: PersonRowProps) {
   const { id, email, status, invite, pausedAt, isMe } = member
   const who = member.name ?? email ?? member.phone
   const { pauseOrResume, remove, resend, busy, error } = useMember(company.id, {
-    ...{ id, pausedAt },
+    id,
+    pausedAt,
     name: who,
   })
   const isActive = status === 'active'

@@ -22,12 +22,20 @@ async function openFaith(
       buyerId: personId('booker'),
       bought: { category: 'sports_pitch' },
       payment: {
-        ...{ at: Date.now(), by: 'company', payerId: null, reference: '', companyId: company.id },
-        ...{ amountCents: kes(amountKes), fromPlan },
+        at: Date.now(),
+        by: 'company',
+        payerId: null,
+        reference: '',
+        companyId: company.id,
+        amountCents: kes(amountKes),
+        fromPlan,
       },
     })
   return {
-    ...{ sandbox, company, member, spend },
+    sandbox,
+    company,
+    member,
+    spend,
     open: () =>
       openApp(
         `/company/person?companyId=${company.id}&memberId=${member.id}${manage ? '&manage=1' : ''}`,
@@ -67,8 +75,11 @@ test('an admin changes what somebody may, and takes them out', async () => {
   await see('Saved ✓')
   await see('of KES 1,500 a month · KES 1,500 left')
   expect(member).toMatchObject({
-    ...{ role: 'finance', department: 'Sales', planId: null },
-    ...{ bookingLimitCents: null, monthlyLimitCents: kes(1500) },
+    role: 'finance',
+    department: 'Sales',
+    planId: null,
+    bookingLimitCents: null,
+    monthlyLimitCents: kes(1500),
   })
 
   await press('Pause company bookings')

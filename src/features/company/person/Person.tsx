@@ -92,7 +92,9 @@ function Manage({ companyId, memberId, person }: ManageProps) {
   const { data: company } = useQuery(companyQuery(companyId))
   const [done, setDone] = useState<string>()
   const { save, pauseOrResume, remove, busy, error } = useMember(companyId, {
-    ...{ id: memberId, name, pausedAt },
+    id: memberId,
+    name,
+    pausedAt,
   })
   const whenInFront = useWhenInFront()
   const pause = () =>

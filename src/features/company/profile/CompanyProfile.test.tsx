@@ -38,7 +38,8 @@ test('an admin gives the company a free handle, and changes nothing else', async
   await press('Save profile')
   await see('Saved ✓')
   expect(company).toMatchObject({
-    ...{ handle: 'mwamba', website: 'https://mwamba.co.ke' },
+    handle: 'mwamba',
+    website: 'https://mwamba.co.ke',
     bio: 'Lorries for all of East Africa.',
   })
   await see('People type this to shout you out: @mwamba')

@@ -29,7 +29,9 @@ async function openWallet(changes: Partial<CompanyAccount> = {}) {
   const company = sandbox.world.companies.get(FREIGHT)!
   Object.assign(company, changes)
   const { queryClient } = await openApp(`/company/${FREIGHT}`, {
-    ...{ routes: { 'company/[id]': Company, me: () => null }, sandbox, as: 'approver' },
+    routes: { 'company/[id]': Company, me: () => null },
+    sandbox,
+    as: 'approver',
   })
   await see('COMPANY WALLET')
   const answer = (how: PromptAnswer = 'paid') => {
@@ -145,8 +147,10 @@ test('the company’s rules are saved as people mean them, and a full wallet kee
   await see('Saved ✓')
   expect(company).toMatchObject({
     approvalOverCents: kes(800),
-    ...{ bookingLimitCents: kes(1500), monthlyLimitCents: null },
-    ...{ costCentres: ['Sales', 'Board'], allowedKinds: ['car'] },
+    bookingLimitCents: kes(1500),
+    monthlyLimitCents: null,
+    costCentres: ['Sales', 'Board'],
+    allowedKinds: ['car'],
   })
   await see(/^The wallet still has KES/)
   expect(await button('Delete company')).toBeDisabled()

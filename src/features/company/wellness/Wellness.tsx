@@ -143,7 +143,7 @@ function Plan({ company, plan }: PanelProps & { plan: WellnessPlan }) {
       {company.myRole === 'admin' ? (
         <Button
           title="Give everyone this plan"
-          accessibilityLabel={`Give everyone this plan: ${name}`}
+          aria-label={`Give everyone this plan: ${name}`}
           variant="secondary"
           loading={busy}
           style={styles.button}

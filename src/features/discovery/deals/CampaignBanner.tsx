@@ -20,7 +20,7 @@ export function CampaignBanner({ group }: { group?: string }) {
   const { slug, name, tagline, maxPercent, phase, colors } = campaign
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={`${name}: ${tagline ?? `up to ${maxPercent}% off`}. ${campaignWhen(campaign)}`}
       onPress={() => router.push({ pathname: '/deals/[slug]', params: { slug } })}
       style={({ pressed }) => [

@@ -35,8 +35,8 @@ export function ExploreHeader({ explore, bodies, onFilters, style, onLayout }: E
     <View onLayout={onLayout} style={[styles.header, { paddingTop: top + space.sm }, style]}>
       <View style={styles.top}>
         <Pressable
-          accessibilityRole="search"
-          accessibilityLabel={t('Search pitches, cars, venues, hikes, teams…')}
+          role="searchbox"
+          aria-label={t('Search pitches, cars, venues, hikes, teams…')}
           onPress={() => router.push('/search')}
           style={({ pressed }) => [styles.search, pressed && styles.pressed]}
         >
@@ -69,7 +69,7 @@ function TabRow({ explore, bodies }: { explore: ExploreState; bodies: TabBodies 
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      accessibilityRole="tablist"
+      role="tablist"
       contentContainerStyle={styles.tabs}
     >
       {tabsWith(bodies).map(({ key, icon, label }) => {
@@ -77,8 +77,8 @@ function TabRow({ explore, bodies }: { explore: ExploreState; bodies: TabBodies 
         return (
           <Pressable
             key={key}
-            accessibilityRole="tab"
-            accessibilityLabel={t(label)}
+            role="tab"
+            aria-label={t(label)}
             aria-selected={selected}
             onPress={() => explore.openTab(key)}
             style={styles.tab}

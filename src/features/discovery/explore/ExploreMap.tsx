@@ -128,11 +128,7 @@ function MapStatus({
     return (
       <View aria-live="polite" style={[styles.notice, styles.failure]}>
         <Text style={styles.noticeText}>{errorMessage(nearby.error)}</Text>
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => void nearby.refetch()}
-          style={styles.retry}
-        >
+        <Pressable role="button" onPress={() => void nearby.refetch()} style={styles.retry}>
           <Text style={styles.retryLabel}>{t('Try again')}</Text>
         </Pressable>
       </View>
@@ -149,7 +145,7 @@ function MapStatus({
   if (!mapAt.moved || distanceMetres(centre, area) <= ANOTHER_AREA_M) return null
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       onPress={searchThisArea}
       style={({ pressed }) => [styles.notice, styles.searchHere, pressed && styles.pressed]}
     >

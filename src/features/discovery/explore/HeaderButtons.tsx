@@ -13,8 +13,8 @@ export function FilterButton({ on, onPress }: { on: number; onPress: () => void 
   const t = useT()
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={on ? t('Filters, {n} on', { n: on }) : t('Filters')}
+      role="button"
+      aria-label={on ? t('Filters, {n} on', { n: on }) : t('Filters')}
       onPress={onPress}
       style={({ pressed }) => [styles.round, on > 0 && styles.dark, pressed && styles.pressed]}
     >
@@ -34,10 +34,8 @@ export function Bell() {
   const unread = useQuery(notificationsQuery).data?.unread ?? 0
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={
-        unread ? t('Notifications, {n} unread', { n: unread }) : t('Notifications')
-      }
+      role="button"
+      aria-label={unread ? t('Notifications, {n} unread', { n: unread }) : t('Notifications')}
       onPress={() => router.push('/notifications')}
       style={({ pressed }) => [styles.round, pressed && styles.pressed]}
     >

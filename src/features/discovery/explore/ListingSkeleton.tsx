@@ -6,7 +6,7 @@ const BLOCKS = [1, 2, 3]
 
 /** Holds the room of a list of places while it loads. */
 export const ListingSkeleton = () => (
-  <View accessible accessibilityLabel="Loading places" style={styles.list}>
+  <View accessible aria-label="Loading places" style={styles.list}>
     {BLOCKS.map((block) => (
       <View key={block} style={styles.block}>
         <View style={styles.photo} />

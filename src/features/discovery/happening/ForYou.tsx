@@ -121,7 +121,7 @@ function PickCard({ pick }: { pick: Recommendation }) {
   return (
     <View style={styles.card}>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label={`${pick.title}. ${pick.reason}`}
         onPress={() => open(pick)}
         style={({ pressed }) => pressed && styles.pressed}

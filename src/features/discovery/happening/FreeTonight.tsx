@@ -38,7 +38,7 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
   const where = [slot.place ?? slot.categoryLabel, distanceM !== null && formatDistance(distanceM)]
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={`${title}, free at ${formatTime(startAt)}, ${price}`}
       onPress={() => bookSlot(slot)}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}

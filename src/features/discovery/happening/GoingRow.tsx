@@ -40,7 +40,7 @@ export function GoingRow() {
           return (
             <Pressable
               key={id}
-              accessibilityRole="button"
+              role="button"
               aria-label={`Your ticket: ${adventure.title}, ${when.replace(' · ', ' ')}`}
               onPress={() => router.push({ pathname: '/adventure/ticket/[id]', params: { id } })}
               style={({ pressed }) => [styles.chip, pressed && styles.pressed]}

@@ -113,7 +113,7 @@ type ToolProps = {
 
 const Tool = ({ icon, label, dark = false, expanded, onPress }: ToolProps) => (
   <Pressable
-    accessibilityRole="button"
+    role="button"
     aria-label={label}
     aria-expanded={expanded}
     repeats
@@ -171,7 +171,7 @@ function FilterPanel({
 }
 
 const Choices = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View accessibilityRole="radiogroup" aria-label={title}>
+  <View role="radiogroup" aria-label={title}>
     <Text style={type.caption}>{title.toUpperCase()}</Text>
     <View style={styles.choices}>{children}</View>
   </View>

@@ -30,7 +30,7 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
   const isOpen = i.action === 'join'
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={[i.title, when, pill].filter(Boolean).join('. ')}
       onPress={() => openItem(i)}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}

@@ -88,7 +88,7 @@ function Header({ feed, slots, choice, onChange, here, onOpenFilters }: Happenin
   return (
     <View style={styles.header}>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label={`Showing ${scope}. Change`}
         onPress={onOpenFilters}
         style={styles.summary}

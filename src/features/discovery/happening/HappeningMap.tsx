@@ -52,7 +52,7 @@ export function HappeningMap({ feed, slots, here, showFree, onHideFree }: Happen
           {isFreeShown ? (
             <View style={styles.free}>
               <Pressable
-                accessibilityRole="button"
+                role="button"
                 aria-label="Hide Free tonight"
                 onPress={onHideFree}
                 style={styles.hide}

@@ -24,7 +24,7 @@ export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () =>
   return (
     <View style={styles.pager}>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label="Close and go back to the map"
         onPress={onClose}
         style={styles.close}
@@ -40,7 +40,7 @@ function FreeTonightCard({ s }: { s: FreeSlot }) {
   const { allIn } = useRenterPrice()
   const more = s.moreTimes > 0 ? ` · +${countOf(s.moreTimes, 'more time')}` : ''
   return (
-    <Pressable accessibilityRole="button" onPress={() => bookSlot(s)} style={styles.slot}>
+    <Pressable role="button" onPress={() => bookSlot(s)} style={styles.slot}>
       <Caption color={KIND_STYLE.game.color}>{`⏱️ FREE ${freeWord().toUpperCase()}`}</Caption>
       <Text numberOfLines={1} style={type.title}>
         {s.title}

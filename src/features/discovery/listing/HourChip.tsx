@@ -42,7 +42,7 @@ export const HourChip = memo(function HourChip({ slot, isOwn, selected, onPick }
 
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={[time, ...notes].join(' · ')}
       aria-selected={selected}
       disabled={!canStart}

@@ -83,7 +83,10 @@ test('the chosen time goes to the booking as it stands, at the price that was sh
 
 test('a long stay costs what the page says of a day, also for two bays and from a dearer hour', async () => {
   await openPlace({
-    ...{ category: 'parking_compound', capacity: 4, pricePerHour: kes(100), pricePerDay: kes(500) },
+    category: 'parking_compound',
+    capacity: 4,
+    pricePerHour: kes(100),
+    pricePerDay: kes(500),
     priceRules: [{ kind: 'weekly', days: [2], from: 8 * 60, to: 10 * 60, adjustBps: 2000 }],
   })
   press('Tomorrow')

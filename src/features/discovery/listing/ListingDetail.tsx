@@ -32,7 +32,9 @@ const CLOCK_MS = 30_000
 
 const viewed = ({ id, title, category, images }: Listing) => ({
   kind: 'listing' as const,
-  ...{ id, title, category },
+  id,
+  title,
+  category,
   label: CATEGORY_LABEL[category],
   photo: (images.find(({ isPrimary }) => isPrimary) ?? images[0])?.cloudinaryVersions.card ?? null,
 })

@@ -29,7 +29,7 @@ export function ListingHeaderText({ l }: { l: Listing }) {
         <Text style={styles.wellness}>💚 ZUVO-verified wellness venue</Text>
       ) : null}
       {l.reviewCount > 0 ? (
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={() => openReviews(l)}>
+        <Pressable role="button" hitSlop={10} onPress={() => openReviews(l)}>
           <Prose style={styles.rating}>
             <Text style={styles.star}>★</Text>
             {` ${(l.avgRating ?? 0).toFixed(1)} · ${countOf(l.reviewCount, 'review')}`}

@@ -38,7 +38,7 @@ function Cell({ list: { id, name, count, cover } }: { list: Wishlist }) {
   const { width } = useWindowDimensions()
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={`${name}, ${count} saved`}
       onPress={() => router.push({ pathname: '/saved/[id]', params: { id } })}
       style={({ pressed }) => [styles.cell, pressed && styles.pressed]}

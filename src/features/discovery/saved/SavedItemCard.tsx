@@ -31,7 +31,7 @@ export function SavedItemCard({ item, onRemove }: { item: SavedItem; onRemove: (
   return (
     <View style={!available && styles.gone}>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label={title}
         onPress={() => open(item)}
         style={({ pressed }) => pressed && styles.pressed}
@@ -59,7 +59,7 @@ export function SavedItemCard({ item, onRemove }: { item: SavedItem; onRemove: (
         </Prose>
       </Pressable>
       <Pressable
-        accessibilityRole="button"
+        role="button"
         aria-label="Remove from this list"
         onPress={onRemove}
         style={styles.remove}

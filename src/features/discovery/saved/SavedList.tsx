@@ -89,7 +89,7 @@ export function SavedList() {
             title: name,
             headerRight: () => (
               <Pressable
-                accessibilityRole="button"
+                role="button"
                 aria-label="List options"
                 onPress={() => void openMenu()}
                 style={styles.menu}

@@ -29,7 +29,7 @@ export function RecentSearches({ recent, forget, clear, onPick }: RecentSearches
       {recent.map((text) => (
         <View key={text} style={[styles.row, styles.ruled]}>
           <Pressable
-            accessibilityRole="button"
+            role="button"
             aria-label={text}
             onPress={() => onPick(text)}
             style={styles.text}
@@ -39,7 +39,7 @@ export function RecentSearches({ recent, forget, clear, onPick }: RecentSearches
             </Text>
           </Pressable>
           <Pressable
-            accessibilityRole="button"
+            role="button"
             aria-label={`Remove ${text}`}
             onPress={() => forget(text)}
             style={styles.remove}

@@ -70,8 +70,12 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
 
   const open = () => {
     const account = {
-      ...{ phone, code: child.code, full_name: fullName },
-      ...{ date_of_birth: child.birth.trim(), password: child.password, consent: true },
+      phone,
+      code: child.code,
+      full_name: fullName,
+      date_of_birth: child.birth.trim(),
+      password: child.password,
+      consent: true,
       ...limitsBody(limits),
     }
     return change(

@@ -23,7 +23,7 @@ export function HelpHead({ search, isOnline, replyHours }: HelpHeadProps) {
         How can we help?
       </Heading>
       <SearchField
-        accessibilityLabel="Search help"
+        aria-label="Search help"
         placeholder="e.g. refund, M-Pesa, check-in"
         busy={search.isFetching && search.q !== ''}
         value={search.text}

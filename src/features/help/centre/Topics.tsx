@@ -30,7 +30,7 @@ export function Topics({ chosen, onChoose }: TopicsProps) {
     return (
       <Pressable
         role="button"
-        accessibilityLabel="All topics"
+        aria-label="All topics"
         hitSlop={6}
         onPress={() => onChoose(undefined)}
         style={styles.pill}
@@ -47,7 +47,7 @@ export function Topics({ chosen, onChoose }: TopicsProps) {
           <Pressable
             key={topic}
             role="button"
-            accessibilityLabel={SUPPORT_TOPIC_LABEL[topic]}
+            aria-label={SUPPORT_TOPIC_LABEL[topic]}
             onPress={() => onChoose(topic)}
             style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
           >

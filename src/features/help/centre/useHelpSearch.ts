@@ -34,7 +34,13 @@ export function useHelpSearch() {
     id === opened || (opened === undefined && q !== '' && id === data?.[0]?.id)
 
   return {
-    ...{ text, q, topic, error, isFetching, refetch, isOpen },
+    text,
+    q,
+    topic,
+    error,
+    isFetching,
+    refetch,
+    isOpen,
     articles: data ?? last,
     /** The articles answer what is looked for now. */
     isAnswered: data !== undefined,

@@ -38,7 +38,8 @@ async function open(address: string) {
     })
   const { queryClient } = await openApp(address, { routes, sandbox, as: 'renter' })
   return {
-    ...{ sandbox, answer },
+    sandbox,
+    answer,
     requests: () => asha<SupportTicket[]>('GET', '/support/tickets'),
     read: (id = '') => asha<SupportTicket>('GET', `/support/tickets/${id}`),
   }

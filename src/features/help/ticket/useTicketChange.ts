@@ -47,7 +47,9 @@ export function useTicketChange({ id, messages }: SupportTicket) {
       const isIt = (said: SupportMessage) =>
         said.mine && !known.has(said.id) && said.body.trim() === message.trim()
       return change({
-        ...{ to: 'messages', body: { message }, after },
+        to: 'messages',
+        body: { message },
+        after,
         isDone: (now) => now.messages.some(isIt),
       })
     },

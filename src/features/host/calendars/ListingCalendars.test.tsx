@@ -75,8 +75,13 @@ test('a sixth calendar can’t be linked until one is gone', async () => {
   const pitch = sandbox.world.listings.get(PITCH)!
   pitch.capacity = 3
   pitch.inside.calendars = ['1', '2', '3', '4', '5'].map((id) => ({
-    ...{ id, label: `Site ${id}`, url: EXAMPLE, busy: [] },
-    ...{ readAt: null, triedAt: Infinity, error: null },
+    id,
+    label: `Site ${id}`,
+    url: EXAMPLE,
+    busy: [],
+    readAt: null,
+    triedAt: Infinity,
+    error: null,
   }))
   await openCalendars(sandbox)
   await see(/^This listing has several places/)

@@ -54,7 +54,7 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
         {problem || isOpen ? null : (
           <Chip
             label={next}
-            accessibilityLabel={`${next}: ${title}, ${campaign.name}`}
+            aria-label={`${next}: ${title}, ${campaign.name}`}
             disabled={isFixed}
             onPress={() => {
               action.clearError()

@@ -110,7 +110,7 @@ const HeaderButtons = ({ onLayout }: Pick<ViewProps, 'onLayout'>) => (
     />
     <Button
       title="+ Add"
-      accessibilityLabel="Add listing"
+      aria-label="Add listing"
       variant="text"
       style={styles.button}
       onPress={add}

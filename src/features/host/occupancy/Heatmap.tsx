@@ -45,7 +45,7 @@ export const Heatmap = ({ cells }: { cells: readonly Pick<OccupancyCell, 'pct'>[
               <View
                 key={hour}
                 accessible
-                accessibilityLabel={`${day} ${hour}:00 ${percent(share)} booked`}
+                aria-label={`${day} ${hour}:00 ${percent(share)} booked`}
                 style={[styles.cell, { backgroundColor: shade(share) }]}
               />
             )

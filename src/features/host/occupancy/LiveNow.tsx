@@ -98,7 +98,7 @@ function LiveRow({ listing }: { listing: LiveListing }) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${title}: ${occupied} of ${capacity} in use`}
+      aria-label={`${title}: ${occupied} of ${capacity} in use`}
       onPress={() => router.push({ pathname: '/owner/insights/[id]', params: { id } })}
       style={styles.row}
     >

@@ -27,7 +27,7 @@ export function TodayBars({ today }: { today: readonly HourShare[] }) {
             <View
               key={entry.hour}
               accessible
-              accessibilityLabel={`${entry.hour}:00 ${percent(entry.pct)} booked`}
+              aria-label={`${entry.hour}:00 ${percent(entry.pct)} booked`}
               style={[
                 styles.bar,
                 {

@@ -22,7 +22,7 @@ export function RunningOffer({ offer, disabled, onEnd }: RunningOfferProps) {
       </View>
       <Button
         title="End"
-        accessibilityLabel={`End ${label}`}
+        aria-label={`End ${label}`}
         variant="secondary"
         disabled={disabled}
         onPress={onEnd}

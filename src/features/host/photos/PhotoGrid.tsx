@@ -59,8 +59,8 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
       {images.map((image) => (
         <Pressable
           key={image.id}
-          accessibilityRole="button"
-          accessibilityLabel={image.isPrimary ? 'Cover photo' : 'Listing photo'}
+          role="button"
+          aria-label={image.isPrimary ? 'Cover photo' : 'Listing photo'}
           disabled={arranging.busy}
           onPress={() => void change(image)}
           style={arranging.busy && styles.busy}
@@ -83,8 +83,8 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
       ))}
       {picker.full ? null : (
         <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Add photos"
+          role="button"
+          aria-label="Add photos"
           onPress={() => void add()}
           style={[styles.add, { width: size, height: size }]}
         >

@@ -12,7 +12,10 @@ export function useArranging(listingId: string) {
   const pathOf = ({ id }: ListingImage) => at`/listings/${listingId}/images/${id}`
 
   return {
-    ...{ busy, error, clearError, focused },
+    busy,
+    error,
+    clearError,
+    focused,
     makeCover: (image: ListingImage) =>
       void change(() => api('POST', at`${pathOf(image)}/primary`)),
     remove: (image: ListingImage) => void change(() => api('DELETE', pathOf(image))),

@@ -105,7 +105,11 @@ function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCa
 
   return {
     ...prompt,
-    ...{ weeks, setWeeks, payWith, setPayWith, priceCents },
+    weeks,
+    setWeeks,
+    payWith,
+    setPayWith,
+    priceCents,
     isCovered: walletCents >= priceCents,
     buy: () => void (payWith === 'wallet' ? payFromEarnings() : payByMpesa()),
   }

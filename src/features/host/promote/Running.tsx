@@ -35,7 +35,7 @@ export function Running({ promoted, promotion, title, figures, children }: Runni
         <Button
           variant="secondary"
           title={isPaused ? 'Resume' : 'Pause'}
-          accessibilityLabel={`${isPaused ? 'Resume' : 'Pause'} ${NAMES[kind]}`}
+          aria-label={`${isPaused ? 'Resume' : 'Pause'} ${NAMES[kind]}`}
           loading={busy}
           onPress={() => change(promotion, { action: isPaused ? 'resume' : 'pause' })}
         />
@@ -43,7 +43,7 @@ export function Running({ promoted, promotion, title, figures, children }: Runni
       <Button
         variant="text"
         title={kind === 'featured' ? 'Stop Featured' : 'Stop'}
-        accessibilityLabel={`Stop ${NAMES[kind]}`}
+        aria-label={`Stop ${NAMES[kind]}`}
         disabled={busy}
         onPress={() => void stop(promotion)}
       />

@@ -115,7 +115,7 @@ export function ServiceFields({ item, places, onChange, onRemove }: ServiceField
       <Button
         variant="text"
         title="Remove"
-        accessibilityLabel={`Remove ${item.name.trim() || 'service'}`}
+        aria-label={`Remove ${item.name.trim() || 'service'}`}
         onPress={onRemove}
       />
     </Card>

@@ -24,8 +24,13 @@ export type ItemDraft = {
 }
 
 export const draftOf = (item: ServiceItem): ItemDraft => ({
-  ...{ key: item.id, id: item.id, name: item.name, price: amountText(item.priceCents) },
-  ...{ durationMin: item.durationMin, where: item.where, details: item.description ?? '' },
+  key: item.id,
+  id: item.id,
+  name: item.name,
+  price: amountText(item.priceCents),
+  durationMin: item.durationMin,
+  where: item.where,
+  details: item.description ?? '',
   depositPercent: item.depositPercent ?? null,
   deliveryDays: item.deliveryDays ?? null,
 })
@@ -33,7 +38,11 @@ export const draftOf = (item: ServiceItem): ItemDraft => ({
 let made = 0
 
 export const newItem = (where: ServiceWhere): ItemDraft => ({
-  ...{ key: `new ${Date.now()}-${made++}`, name: '', price: '', details: '', where },
+  key: `new ${Date.now()}-${made++}`,
+  name: '',
+  price: '',
+  details: '',
+  where,
   durationMin: 60,
   depositPercent: null,
   deliveryDays: null,

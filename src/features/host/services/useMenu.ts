@@ -102,6 +102,8 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
     /** Customers could book something already, and all that is typed is saved. */
     isReady: loaded.settings !== null && before.length > 0 && isSaved,
     save: () => void save(),
-    ...{ busy, error, saved: state === 'saved' },
+    busy,
+    error,
+    saved: state === 'saved',
   }
 }

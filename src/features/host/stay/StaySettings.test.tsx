@@ -109,13 +109,26 @@ test('what is sent of a room, of long stays and of empty fields', () => {
   const form = stayFormOf(saved, 'stays_room')
   const typed = {
     ...form,
-    ...{ cleaningFee: '', weeklyDiscount: '15', notes: '  ', access: ' Ring the bell. ' },
+    cleaningFee: '',
+    weeklyDiscount: '15',
+    notes: '  ',
+    access: ' Ring the bell. ',
   }
   expect(stayBody(typed, 'stays_room')).toMatchObject({
-    ...{ bedrooms: 1, private_bathroom: null, bathrooms: 2, max_guests: 2, base_guests: 2 },
-    ...{ min_nights: 10, max_nights: 10, check_in_min: 850 },
-    ...{ cleaning_fee_cents: 0, weekly_discount_bps: 1500, monthly_discount_bps: 750 },
-    ...{ house_rules: { notes: null }, access: 'Ring the bell.', contact_phone: null },
+    bedrooms: 1,
+    private_bathroom: null,
+    bathrooms: 2,
+    max_guests: 2,
+    base_guests: 2,
+    min_nights: 10,
+    max_nights: 10,
+    check_in_min: 850,
+    cleaning_fee_cents: 0,
+    weekly_discount_bps: 1500,
+    monthly_discount_bps: 750,
+    house_rules: { notes: null },
+    access: 'Ring the bell.',
+    contact_phone: null,
   })
   expect(stayBody(form, 'stays_house')).not.toHaveProperty('private_bathroom')
   expect(stayBody({ ...form, cleaningFee: '12,50' }, 'stays_room')).toBeNull()

@@ -46,10 +46,15 @@ test('an earlier start takes the deadline with it', () => {
 test('days begin at midnight in Nairobi, and a free league has no prizes', () => {
   const named = { name: ' Nairobi 5s ', seasonName: ' ' }
   expect(readLeague(form(named), '@Nairobi_5s')).toEqual({
-    ...{ name: 'Nairobi 5s', handle: '@Nairobi_5s', sport: 'football', format: '5-a-side' },
+    name: 'Nairobi 5s',
+    handle: '@Nairobi_5s',
+    sport: 'football',
+    format: '5-a-side',
     season_start: '2027-01-18T21:00:00.000Z',
     registration_deadline: '2027-01-17T21:00:00.000Z',
-    ...{ match_day: 3, match_time: '19:00', max_teams: 8 },
+    match_day: 3,
+    match_time: '19:00',
+    max_teams: 8,
   })
   expect(readLeague(form({ ...named, fee: '1500' }), 'nairobi')).toMatchObject({
     entry_fee_cents: 150_000,

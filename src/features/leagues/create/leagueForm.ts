@@ -34,9 +34,18 @@ export type LeagueForm = {
 }
 
 export const NEW_LEAGUE: LeagueForm = {
-  ...{ name: '', handle: null, seasonName: 'Season 1', sport: 'football', format: '5-a-side' },
-  ...{ matchDay: 3, matchTime: '19:00', startsIn: 7, closesBefore: 1 },
-  ...{ maxTeams: 8, fee: '', split: null },
+  name: '',
+  handle: null,
+  seasonName: 'Season 1',
+  sport: 'football',
+  format: '5-a-side',
+  matchDay: 3,
+  matchTime: '19:00',
+  startsIn: 7,
+  closesBefore: 1,
+  maxTeams: 8,
+  fee: '',
+  split: null,
 }
 
 /** A start before the chosen deadline moves the deadline to the day before it. */
@@ -91,11 +100,16 @@ export function readLeague(form: LeagueForm, handle: string) {
   const fee = feeOf(form)
   if (missingIn(form, handle) || fee === undefined) return null
   return {
-    ...{ name: form.name.trim(), handle, sport: form.sport, format: form.format },
+    name: form.name.trim(),
+    handle,
+    sport: form.sport,
+    format: form.format,
     season_name: form.seasonName.trim() || undefined,
     season_start: startOf(form).toISOString(),
     registration_deadline: deadlineOf(form).toISOString(),
-    ...{ match_day: form.matchDay, match_time: form.matchTime, max_teams: form.maxTeams },
+    match_day: form.matchDay,
+    match_time: form.matchTime,
+    max_teams: form.maxTeams,
     ...(fee > 0 && { entry_fee_cents: fee, prize_split: splitOf(form) }),
   }
 }

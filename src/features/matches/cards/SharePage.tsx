@@ -80,7 +80,7 @@ export function SharePage({ cards, smsSent }: ShareCards) {
         </Text>
         <Field
           multiline
-          accessibilityLabel="Caption"
+          aria-label="Caption"
           value={captionOf(card, edited)}
           onChangeText={(text) => edit({ [captionKey]: text })}
           style={[GROWS, styles.caption]}

@@ -3,7 +3,11 @@ import type { ShareCard } from '@/core/api/records/shareCard'
 import { captionFor, shortCaption } from './captions'
 
 const cardWith = (captions: ShareCard['captions']): ShareCard => ({
-  ...{ id: 'card', type: 'match_result', teamId: 'team', memberId: null, data: {} },
+  id: 'card',
+  type: 'match_result',
+  teamId: 'team',
+  memberId: null,
+  data: {},
   captions,
 })
 const OWN = { whatsapp: 'long words', instagram: 'with #tags', twitter: 'short words' }

@@ -61,7 +61,7 @@ export function CheckIn({ match, squad, isOpen, steps }: CheckInProps) {
           <Chip
             key={player.memberId}
             label={labelOf(player)}
-            accessibilityLabel={spokenOf(player)}
+            aria-label={spokenOf(player)}
             color={colors.success}
             selected={player.checkedIn || steps.isRunning(`tick ${player.memberId}`)}
             onPress={canManage && isOpen && !player.checkedIn ? () => void tick(player) : undefined}

@@ -117,7 +117,10 @@ test('after full time the result comes first, and a stand-in has nothing more to
   const { match, playerOf } = await openDay('keeper', {
     status: 'live',
     events: events.map((event) => ({
-      ...{ ...event, memberId: null, relatedId: null, injuryReturnDays: null },
+      ...event,
+      memberId: null,
+      relatedId: null,
+      injuryReturnDays: null,
     })),
   })
   match.standIns.home = playerOf('home', 'Linet Nekesa')

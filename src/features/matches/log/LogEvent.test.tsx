@@ -35,8 +35,11 @@ async function openForm(type: string, { as = 'captain' as Role, away = true } = 
   const match = away
     ? today
     : newMatch({
-        ...{ id: idOf('match:elsewhere'), home: today.home, scheduledAt: world.now() },
-        ...{ away: null, opponentName: 'Kawangware Boys' },
+        id: idOf('match:elsewhere'),
+        home: today.home,
+        scheduledAt: world.now(),
+        away: null,
+        opponentName: 'Kawangware Boys',
       })
   addMatch(world, match)
   kickOff(sandbox, match)

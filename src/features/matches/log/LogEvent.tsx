@@ -43,8 +43,12 @@ const daysLabel = (days: number) => (days < 14 ? `${days} days` : `${days / 7} w
 function Form({ match, title }: { match: Match; title: string }) {
   const { type: kind, minute = '' } = useLocalSearchParams<{ type: string; minute?: string }>()
   const [draft, setDraft] = useState<Draft>({
-    ...{ type: kind, side: match.mySide ?? 'home', player: null, related: null },
-    ...{ minute, daysOut: 7 },
+    type: kind,
+    side: match.mySide ?? 'home',
+    player: null,
+    related: null,
+    minute,
+    daysOut: 7,
   })
   const edit = (change: Partial<Draft>) => setDraft({ ...draft, ...change })
   const steps = useSteps(match.id)

@@ -32,7 +32,8 @@ export function playersOf({ squads }: Match, side: MatchSide): MatchPlayer[] {
 
 /** What the server is sent. */
 export const bodyOf = ({ type, side, player, related, minute, daysOut }: Draft) => ({
-  ...{ type, side },
+  type,
+  side,
   ...(player !== null && { member_id: player }),
   ...(related !== null && { related_member_id: related }),
   ...(minute !== '' && { minute: Number(minute) }),

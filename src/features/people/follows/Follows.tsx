@@ -96,7 +96,7 @@ export function Follows() {
           onSelect={setList}
         />
         <SearchField
-          accessibilityLabel={`Search ${list}`}
+          aria-label={`Search ${list}`}
           placeholder="Search"
           autoCapitalize="none"
           value={typed}

@@ -134,7 +134,7 @@ function Actions({ person }: PersonCardProps) {
         <Button
           variant="onDark"
           title="👁"
-          accessibilityLabel="Who viewed your profile"
+          aria-label="Who viewed your profile"
           style={styles.more}
           onPress={() => router.push('/profile-views')}
         />
@@ -168,7 +168,7 @@ function Actions({ person }: PersonCardProps) {
       <Button
         variant="onDark"
         title="⋯"
-        accessibilityLabel={`More: mute or block ${name}`}
+        aria-label={`More: mute or block ${name}`}
         style={styles.more}
         onPress={() => void more()}
       />

@@ -39,7 +39,8 @@ export function UserProfile() {
                 <Chips
                   title="Teams"
                   chips={person.teams.map(({ id, name, role }) => ({
-                    ...{ id, name },
+                    id,
+                    name,
                     after: <RolePill role={role} />,
                     onPress: () => openNamed({ kind: 'team', id }),
                   }))}

@@ -51,12 +51,7 @@ function Who({ answer, name }: { answer: PickupApplication; name: string }) {
   const open = team ? () => openTeam(team.id) : handle ? () => openPerson(handle) : undefined
   const about = joined(handle && `@${handle}`, player ? `⭐ ${player.bandLabel}` : team && 'team')
   return (
-    <Pressable
-      accessibilityRole={open ? 'link' : undefined}
-      disabled={!open}
-      onPress={open}
-      style={styles.who}
-    >
+    <Pressable role={open ? 'link' : undefined} disabled={!open} onPress={open} style={styles.who}>
       {team ? (
         <TeamBadge name={team.name} size={DISC} />
       ) : (

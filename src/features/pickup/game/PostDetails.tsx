@@ -65,7 +65,7 @@ export function PostDetails({ p }: { p: PickupPost }) {
 function Poster({ poster: { name, handle, bandLabel } }: Pick<PickupPost, 'poster'>) {
   const text = joined(`Posted by ${name}${handle ? ` @${handle}` : ''}`, `⭐ ${bandLabel}`)
   return handle ? (
-    <Pressable accessibilityRole="link" hitSlop={space.md} onPress={() => openPerson(handle)}>
+    <Pressable role="link" hitSlop={space.md} onPress={() => openPerson(handle)}>
       <Text style={type.bodyS}>{text}</Text>
     </Pressable>
   ) : (

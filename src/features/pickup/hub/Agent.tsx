@@ -37,7 +37,7 @@ export function Agent({ agent, managed }: AgentProps) {
           <Button
             variant="secondary"
             title="Invite"
-            accessibilityLabel={`Invite ${name}`}
+            aria-label={`Invite ${name}`}
             loading={busy}
             onPress={() => void invite()}
           />

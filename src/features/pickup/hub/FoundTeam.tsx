@@ -22,7 +22,7 @@ export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
   const open = () => openTeam(id)
   return (
     <Card style={styles.card}>
-      <Pressable accessibilityRole="button" onPress={open} style={styles.head}>
+      <Pressable role="button" onPress={open} style={styles.head}>
         <TeamBadge name={name} size={44} />
         <View style={styles.texts}>
           <Text numberOfLines={2} style={type.title}>

@@ -39,7 +39,7 @@ export function TeamDiscover() {
         Teams you can join. Ask — the captain approves and you’re in the squad, team chat and games.
       </Text>
       <SearchField
-        accessibilityLabel="Search teams"
+        aria-label="Search teams"
         placeholder="Search name, @handle or area"
         value={text}
         onChangeText={setText}

@@ -26,8 +26,17 @@ export type PickupForm = {
 }
 
 export const newPickupForm = (kind: PickupPostType): PickupForm => ({
-  ...{ kind, teamId: null, bookingId: null, sport: 'football', positions: [], players: 1 },
-  ...{ when: 'this_weekend', level: null, area: '', fee: '', message: '' },
+  kind,
+  teamId: null,
+  bookingId: null,
+  sport: 'football',
+  positions: [],
+  players: 1,
+  when: 'this_weekend',
+  level: null,
+  area: '',
+  fee: '',
+  message: '',
 })
 
 export const managedTeams = (mine: MyTeams | undefined) =>
@@ -54,13 +63,17 @@ export function readPickup(form: PickupForm, team: MyTeam | undefined, game?: Bo
   const isTeam = form.kind === 'team_seeking_players'
   if (isTeam && (!team || fee === undefined)) return null
   return {
-    ...{ type: form.kind, sport: sportIn(form, team), positions: form.positions },
+    type: form.kind,
+    sport: sportIn(form, team),
+    positions: form.positions,
     when_needed: form.when,
     skill_level: form.level ?? undefined,
     area: form.area.trim() || undefined,
     message: form.message.trim() || undefined,
     ...(isTeam && {
-      ...{ team_id: team?.id, players_needed: form.players, booking_id: game?.id },
+      team_id: team?.id,
+      players_needed: form.players,
+      booking_id: game?.id,
       fee_per_player_cents: fee || undefined,
     }),
   }

@@ -29,7 +29,8 @@ export const positionsOf = (sports: readonly TeamSport[]) => [
 export function cardBody({ sports, positions, areas, ...form }: CardForm) {
   const offered = positionsOf(sports)
   return {
-    ...{ discoverable: form.discoverable, sports },
+    discoverable: form.discoverable,
+    sports,
     positions: positions.filter((position) => offered.includes(position)),
     areas: areas
       .split(',')

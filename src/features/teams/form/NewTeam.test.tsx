@@ -42,8 +42,12 @@ test('a team gets the handle of its name, and opens once it is founded', async (
   await see('Its page')
   expect(founded()).toMatchObject([
     {
-      ...{ name: '12 Stars FC!', handle: 'stars_fc', sport: 'basketball', format: '3x3' },
-      ...{ homeArea: null, visibility: 'semi_open' },
+      name: '12 Stars FC!',
+      handle: 'stars_fc',
+      sport: 'basketball',
+      format: '3x3',
+      homeArea: null,
+      visibility: 'semi_open',
     },
   ])
 })

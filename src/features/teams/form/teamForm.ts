@@ -23,13 +23,21 @@ export function newTeamForm(wanted: { sport?: string; format?: string }): TeamFo
   const sport = TEAM_SPORTS.find((one) => one === wanted.sport) ?? 'football'
   const formats = SPORT_FORMATS[sport]
   return {
-    ...{ name: '', handle: null, homeArea: '', visibility: 'public', sport },
+    name: '',
+    handle: null,
+    homeArea: '',
+    visibility: 'public',
+    sport,
     format: formats.find((one) => one === wanted.format) ?? formats[0],
   }
 }
 
 export const formOf = ({ name, handle, sport, format, homeArea, visibility }: Team): TeamForm => ({
-  ...{ name, handle, sport, format, visibility },
+  name,
+  handle,
+  sport,
+  format,
+  visibility,
   homeArea: homeArea ?? '',
 })
 
@@ -48,7 +56,11 @@ export const newTeamBody = (
   { name, sport, format, homeArea, visibility }: TeamForm,
   handle: string,
 ) => ({
-  ...{ name: name.trim(), handle, sport, format, visibility },
+  name: name.trim(),
+  handle,
+  sport,
+  format,
+  visibility,
   ...(homeArea.trim() !== '' && { home_area: homeArea.trim() }),
 })
 export type NewTeamBody = ReturnType<typeof newTeamBody>

@@ -29,7 +29,7 @@ export function PlayerRow({ player, first = false, isMe = false, onPress }: Play
   const shirt = jerseyNumber !== null && `number ${jerseyNumber}`
   const spoken = {
     accessible: true,
-    accessibilityLabel: [name, shirt, position].filter(Boolean).join(', '),
+    'aria-label': [name, shirt, position].filter(Boolean).join(', '),
     accessibilityHint: joined(injury, line),
   }
   const look = [styles.row, !first && styles.ruled]

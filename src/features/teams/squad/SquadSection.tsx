@@ -45,7 +45,7 @@ export function SquadSection({ team, isManager, onOpen }: SquadSectionProps) {
         {isManager ? (
           <Chip
             label="+ Invite"
-            accessibilityLabel="Invite players"
+            aria-label="Invite players"
             accent={colors.forest}
             disabled={isFull(team)}
             onPress={() => router.push({ pathname: '/team/invite', params: { teamId } })}

@@ -3,8 +3,16 @@ import type { TeamMember } from '@/core/api/records/team'
 import { activeSquad, groupsOf, leadersOf, statsText } from './squad'
 
 const player = (name: string, more: Partial<TeamMember> = {}, goals = 0): TeamMember => ({
-  ...{ id: name, name, avatar: null, role: 'player', status: 'active', isUser: true },
-  ...{ jerseyNumber: null, position: null, injuredUntil: null, inviteExpiresAt: null },
+  id: name,
+  name,
+  avatar: null,
+  role: 'player',
+  status: 'active',
+  isUser: true,
+  jerseyNumber: null,
+  position: null,
+  injuredUntil: null,
+  inviteExpiresAt: null,
   stats: { apps: 1, goals, assists: 0, mvps: 0, yellows: 0, reds: 0 },
   ...more,
 })

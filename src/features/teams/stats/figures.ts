@@ -17,7 +17,10 @@ export const COLUMNS = [
   { key: 'goals', header: '⚽', name: 'Goals', of: ({ goals }) => goals, hasTotal: true },
   { key: 'assists', header: '🅰️', name: 'Assists', of: ({ assists }) => assists, hasTotal: true },
   {
-    ...{ key: 'ga', header: 'G+A', name: 'Goals + assists', hasTotal: true },
+    key: 'ga',
+    header: 'G+A',
+    name: 'Goals + assists',
+    hasTotal: true,
     of: ({ goals, assists }) => goals + assists,
   },
   { key: 'mvps', header: '🌟', name: 'MVP awards', of: ({ mvps }) => mvps, hasTotal: false },

@@ -38,11 +38,15 @@ const foundIn = ({ adventures = [], listings }: SearchResults): Attached[] =>
     ...adventures
       .filter(({ nextStartAt }) => nextStartAt)
       .map(({ id, title, typeLabel, meetingPoint }) => ({
-        ...{ kind: 'adventure' as const, id, title },
+        kind: 'adventure' as const,
+        id,
+        title,
         subtitle: joined(typeLabel, meetingPoint),
       })),
     ...listings.map(({ id, title, area }) => ({
-      ...{ kind: 'listing' as const, id, title },
+      kind: 'listing' as const,
+      id,
+      title,
       subtitle: area ?? undefined,
     })),
   ].slice(0, MOST)
@@ -62,7 +66,7 @@ export function AttachPicker({ onPick, onClose }: AttachPickerProps) {
         <View style={styles.field}>
           <SearchField
             autoFocus
-            accessibilityLabel="Search what to tag"
+            aria-label="Search what to tag"
             placeholder="Search trips, events, classes, pitches, stays…"
             value={typed}
             onChangeText={setTyped}

@@ -137,7 +137,7 @@ export function WritePost({ start }: { start: PostStart }) {
         <>
           <Button
             title="🖼"
-            accessibilityLabel="Add photo"
+            aria-label="Add photo"
             variant="secondary"
             disabled={busy}
             style={styles.tool}
@@ -146,7 +146,7 @@ export function WritePost({ start }: { start: PostStart }) {
           {quote ? null : (
             <Button
               title={attached ? '📍 Change' : '📍 Tag'}
-              accessibilityLabel="Tag a trip, event, class or place"
+              aria-label="Tag a trip, event, class or place"
               variant="secondary"
               disabled={busy}
               style={styles.tool}

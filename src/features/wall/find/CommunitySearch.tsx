@@ -51,7 +51,7 @@ export function CommunitySearch() {
         <SearchField
           autoFocus
           autoCapitalize="none"
-          accessibilityLabel="Search the community"
+          aria-label="Search the community"
           placeholder="Search people, teams, companies, #tags"
           value={typed}
           onChangeText={setTyped}

@@ -63,8 +63,11 @@ test('a share that is paid on the first prompt is no longer asked for', async ()
   world.controls.promptsWait = true
   const booking = world.bookings.get(idOf('booking:return-leg'))!
   askForShare(sandbox, booking, {
-    ...{ of: 'squad', name: 'Juma Hamisi', amount: kes(600) },
-    ...{ personId: personId('striker'), payeeId: personId('captain') },
+    of: 'squad',
+    name: 'Juma Hamisi',
+    amount: kes(600),
+    personId: personId('striker'),
+    payeeId: personId('captain'),
   })
   await open('striker', sandbox)
   await see('KES 600 to Victor Barasa')
@@ -80,8 +83,11 @@ test('a wrong PIN for a share is named, and it can be paid again at once', async
   world.controls.promptsWait = true
   const booking = world.bookings.get(idOf('booking:return-leg'))!
   askForShare(sandbox, booking, {
-    ...{ of: 'squad', name: 'Juma Hamisi', amount: kes(600) },
-    ...{ personId: personId('striker'), payeeId: personId('captain') },
+    of: 'squad',
+    name: 'Juma Hamisi',
+    amount: kes(600),
+    personId: personId('striker'),
+    payeeId: personId('captain'),
   })
   answerPrompt(world, world.prompts[0]!, 'cancelled')
   await open('striker', sandbox)

@@ -77,7 +77,7 @@ function PlayedWith({ followed, onFollowed }: FollowedProps) {
             <Button
               variant={isFollowed ? 'secondary' : 'primary'}
               title={title}
-              accessibilityLabel={`${title} ${name}`}
+              aria-label={`${title} ${name}`}
               disabled={isFollowed}
               onPress={() => void follow(id)}
             />

@@ -59,7 +59,7 @@ export function ReplyBox({ post, onWrite, onSent }: ReplyBoxProps) {
           />
           <Button
             title="Reply"
-            accessibilityLabel="Send reply"
+            aria-label="Send reply"
             loading={busy}
             disabled={length === 0 || isTooLong}
             onPress={() => void send()}

@@ -44,7 +44,7 @@ function MenuRow({ item, travels, selected, onPress }: MenuRowProps) {
   const terms = termsOf(item)
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-selected={selected}
       repeats
       onPress={onPress}

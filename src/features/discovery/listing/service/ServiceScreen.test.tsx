@@ -88,7 +88,9 @@ test('back from their booking nobody is told to pick a time', async () => {
   await press('Book →')
   const { listingId: listing_id, itemId: item_id, start } = await openedWith()
   await sandbox.appOf('renter')('POST', '/bookings/services', {
-    ...{ listing_id, item_id, start },
+    listing_id,
+    item_id,
+    start,
     at_home: false,
   })
   act(() => router.back())

@@ -49,7 +49,7 @@ export const PricesCard = (props: PricesCardProps) => {
             ) : null}
           </View>
           <Pressable
-            accessibilityRole="button"
+            role="button"
             aria-label="Remove price"
             hitSlop={8}
             onPress={() => change(removeRule(rule))}

@@ -30,8 +30,13 @@ export type Change = (hours: Hours) => Hours
 export const WEEKDAYS: readonly Weekday[] = [0, 1, 2, 3, 4, 5, 6]
 const USUAL_DAY = [360, 1380] as const
 export const USUAL_WEEK: OpeningHours = {
-  ...{ 0: USUAL_DAY, 1: USUAL_DAY, 2: USUAL_DAY, 3: USUAL_DAY },
-  ...{ 4: USUAL_DAY, 5: USUAL_DAY, 6: USUAL_DAY },
+  0: USUAL_DAY,
+  1: USUAL_DAY,
+  2: USUAL_DAY,
+  3: USUAL_DAY,
+  4: USUAL_DAY,
+  5: USUAL_DAY,
+  6: USUAL_DAY,
 }
 
 /** `week` stands in for a place that is always open. */

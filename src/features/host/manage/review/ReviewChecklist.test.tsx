@@ -63,7 +63,9 @@ test('a refusal says why, and the box stays', async () => {
 
 test('a place that only lacks its owner’s ID leads to the check', async () => {
   const review: ReviewChecks = {
-    ...{ status: 'pending_review', ready: true, sentBack: null },
+    status: 'pending_review',
+    ready: true,
+    sentBack: null,
     checks: [{ ...PHOTOS, ok: true }],
   }
   const sandbox = createSandbox()

@@ -70,7 +70,7 @@ type BookingRowProps = { booking: ScheduledBooking; isOwner: boolean }
 
 const BookingRow = ({ booking, isOwner }: BookingRowProps) => (
   <Pressable
-    accessibilityRole="button"
+    role="button"
     onPress={() => openBooking(booking.id)}
     style={({ pressed }) => [styles.row, styles.booking, pressed && styles.pressed]}
   >

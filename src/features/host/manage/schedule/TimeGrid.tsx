@@ -58,7 +58,7 @@ function Slot({ label, state, selected, wide, onPress }: SlotProps) {
   const note = { booked: 'Booked', blocked: 'Blocked', past: '', free: '' }[state]
   return (
     <Pressable
-      accessibilityRole="button"
+      role="button"
       aria-label={`${label}, ${state}`}
       aria-selected={selected}
       disabled={isOff}

@@ -124,7 +124,7 @@ function Requested({ league, team: { id, name } }: TeamProps) {
         <Button
           variant="text"
           title="Cancel"
-          accessibilityLabel={`Cancel the request of ${name}`}
+          aria-label={`Cancel the request of ${name}`}
           loading={busy}
           style={styles.small}
           onPress={() => void post('/withdraw', { team_id: id })}

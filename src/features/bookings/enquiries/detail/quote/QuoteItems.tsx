@@ -32,7 +32,7 @@ export function QuoteItems({ lines, presets, onChange }: QuoteItemsProps) {
         <View key={key} style={styles.line}>
           <View style={styles.label}>
             <Field
-              accessibilityLabel={`Item ${index + 1} name`}
+              aria-label={`Item ${index + 1} name`}
               placeholder="Item"
               maxLength={60}
               value={label}
@@ -42,7 +42,7 @@ export function QuoteItems({ lines, presets, onChange }: QuoteItemsProps) {
           </View>
           <View style={styles.amount}>
             <AmountField
-              accessibilityLabel={`${label || `Item ${index + 1}`} amount in KES`}
+              aria-label={`${label || `Item ${index + 1}`} amount in KES`}
               placeholder="KES"
               value={amount}
               onChangeText={(text) => edit(key, { amount: text })}
@@ -51,7 +51,7 @@ export function QuoteItems({ lines, presets, onChange }: QuoteItemsProps) {
           </View>
           <Pressable
             role="button"
-            accessibilityLabel={`Remove ${label || 'item'}`}
+            aria-label={`Remove ${label || 'item'}`}
             disabled={isOnlyOne}
             onPress={() => remove(key)}
             style={styles.remove}
