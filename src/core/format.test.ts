@@ -131,6 +131,7 @@ test.each([
   '12 people',
   '10 – 31',
   '09:00–10:00',
+  '6pm–10pm',
   'incl. fees',
   'M-Pesa',
 ])('“%s” stays on one line, of which the rest may wrap', (whole) => {

@@ -44,7 +44,7 @@ const TIES = new RegExp(
     `(?<=\\d) (?=(?:h|hrs?|min|km|m|${COUNTED}|${MONTHS.join('|')})\\b)`,
     `(?<=\\b(?:${DAY_SHORT.join('|')}),) (?=\\d)`,
     `(?<=\\d (?:${MONTHS.join('|')}),?) (?=\\d\\d:)`,
-    '(?<=\\d) ?– ?(?=\\d)',
+    '(?<=\\d(?:am|pm)?) ?– ?(?=\\d)',
     '(?<=M)-(?=Pesa)',
   ].join('|'),
   'g',

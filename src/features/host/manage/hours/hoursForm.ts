@@ -1,7 +1,7 @@
 import type { ManagedListing } from '@/core/api/records/listing'
 import { dayLabel, hhmm, joined } from '@/core/format'
 import {
-  DOW_LABEL,
+  daysLabel,
   isDayPassCategory,
   isEnquiryCategory,
   isStayCategory,
@@ -138,7 +138,7 @@ const timesText = ({ from, to }: PriceRule) =>
 function daysText(rule: PriceRule): string {
   switch (rule.kind) {
     case 'weekly':
-      return rule.days.map((day) => DOW_LABEL[day]).join(', ')
+      return daysLabel(rule.days)
     case 'date':
       return dayLabel(rule.date)
     case 'holiday':
