@@ -129,7 +129,7 @@ export function SavedList() {
 const Gap = () => <View style={styles.gap} />
 
 const styles = StyleSheet.create({
-  menu: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  menu: { minHeight: 44, justifyContent: 'center', paddingHorizontal: space.lg },
   list: { padding: space.lg },
   gap: { height: space.xl },
 })
