@@ -12,6 +12,8 @@ type FieldProps = ComponentProps<typeof TextInput> & {
   label?: string
   /** Stands under the input in place of the hint, and colours the border. */
   error?: string
+  /** False where the error isn’t about what was typed, as without a connection. */
+  isWrong?: boolean
   hint?: string
   /** What belongs to the field, below it: what fits the text, what has been picked. */
   children?: ReactNode
@@ -21,7 +23,15 @@ type FieldProps = ComponentProps<typeof TextInput> & {
  * A text input with its label above and its hint or error below. Takes all that TextInput takes. Its
  * distance from others is that of `Fields`, or of whatever holds it.
  */
-export function Field({ label, error, hint, style, children, ...input }: FieldProps) {
+export function Field({
+  label,
+  error,
+  isWrong = error !== undefined,
+  hint,
+  style,
+  children,
+  ...input
+}: FieldProps) {
   const isLocked = use(Locked) || input.editable === false
   return (
     <View>
@@ -34,7 +44,7 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
           styles.input,
           input.multiline && styles.multiline,
           isLocked && styles.locked,
-          error ? styles.wrong : null,
+          error && isWrong ? styles.wrong : null,
           style,
         ]}
       />

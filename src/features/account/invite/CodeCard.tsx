@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
+import { isRefusal } from '@/core/api/refusal'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
@@ -34,7 +35,7 @@ export function CodeCard({
   send,
 }: CodeCardProps) {
   const [code, setCode] = useState(starting)
-  const { busy, error, run } = useAction()
+  const { busy, error, failure, run } = useAction()
   const sendIt = () =>
     run(async () => {
       await send(code)
@@ -50,6 +51,7 @@ export function CodeCard({
           value={code}
           onChangeText={setCode}
           error={error}
+          isWrong={isRefusal(failure)}
           maxLength={maxLength}
           autoCapitalize="characters"
           autoCorrect={false}

@@ -90,7 +90,9 @@ const SHORTEST_NAME = 3
 
 /** Why it can’t be sent yet. */
 export function missingIn(form: LeagueForm, handle: string): string | null {
-  if (form.name.trim().length < SHORTEST_NAME) return 'Give the league a name.'
+  const name = form.name.trim()
+  if (name === '') return 'Give the league a name.'
+  if (name.length < SHORTEST_NAME) return `Its name needs at least ${SHORTEST_NAME} characters.`
   if (!normalizeTeamHandle(handle)) return 'Choose a handle.'
   return feeOf(form) === undefined ? 'Check the entry fee.' : null
 }

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import { codeAtHand } from '@/core/api/codeAtHand'
+import { isRefusal } from '@/core/api/refusal'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
@@ -22,7 +23,7 @@ export function Forgot() {
   const isFirst = firstTime === '1'
   const [identifier, setIdentifier] = useState(identifierTyped.get)
   const [sent, setSent] = useState<CodeSent>()
-  const { busy, error, run } = useAction()
+  const { busy, error, failure, run } = useAction()
 
   const askForCode = (channel?: 'sms') =>
     api<CodeSent>('POST', '/auth/password/forgot', { identifier, ...(channel ? { channel } : {}) })
@@ -54,6 +55,7 @@ export function Forgot() {
             value={identifier}
             onChangeText={setIdentifier}
             error={error}
+            isWrong={isRefusal(failure)}
             // The code that is on its way serves only for what was typed.
             editable={!busy}
             keyboardType="email-address"

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { ApiError } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 import { useT } from '@/core/i18n/language'
 import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
@@ -43,7 +44,8 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
   const [password, setPassword] = useState('')
   /** The server noticed only now that the account has no address. */
   const [emailMissing, setEmailMissing] = useState(false)
-  const { busy, error, run } = useAction()
+  const { busy, error, failure, run } = useAction()
+  const isAboutCode = failure instanceof ApiError && failure.code.startsWith('OTP_')
 
   const account = parseIdentifier(identifier)
   const email = normalizeEmail(typedEmail)
@@ -84,6 +86,7 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
           placeholder={t('6-digit code')}
           value={code}
           onChangeText={setCode}
+          error={isAboutCode ? error : undefined}
           fromSms={sent.channel !== 'email'}
         />
         {needsEmail && (
@@ -107,7 +110,8 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
           label={t('New password')}
           value={password}
           onChangeText={setPassword}
-          error={error}
+          error={isAboutCode ? undefined : error}
+          isWrong={isRefusal(failure)}
           hint={t('8+ characters with a letter and a number.')}
           secureTextEntry
           autoCapitalize="none"

@@ -38,7 +38,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
   const [typedPhone, setTypedPhone] = useState('')
   const [step, setStep] = useState<'phone' | 'code'>('phone')
   const [code, setCode] = useState('')
-  const { busy, error, clearError, run } = useAction()
+  const { busy, error, failure, clearError, run } = useAction()
   const phone = normalizePhone(typedPhone)
   const { linksExisting, ...codes } = useCodes(token, phone)
 
@@ -98,6 +98,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
             value={code}
             onChangeText={setCode}
             error={error}
+            isWrong={isRefusal(failure)}
             fromSms
             autoFocus
           />

@@ -27,7 +27,7 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
   const [sent, setSent] = useState(sentFirst)
   const [code, setCode] = useState('')
   const [claimCode, setClaimCode] = useState('')
-  const { busy, error, run } = useAction()
+  const { busy, error, failure, run } = useAction()
 
   const maskedPhone = unbroken(maskPhone(applicant.phone))
   const byEmail = sent.channel === 'email'
@@ -94,6 +94,7 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
           value={code}
           onChangeText={setCode}
           error={claimed ? undefined : error}
+          isWrong={isRefusal(failure)}
           fromSms={!byEmail}
           autoFocus
         />
@@ -111,6 +112,7 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
               value={claimCode}
               onChangeText={setClaimCode}
               error={error}
+              isWrong={isRefusal(failure)}
               hint={t('Not there? Check spam.')}
             />
           </>

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api, ApiError, needReply } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 import { useT } from '@/core/i18n/language'
 import { LegalNotice } from '@/core/legal'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -30,7 +31,7 @@ export function SignIn() {
   const [identifier, setIdentifier] = useState('')
   const [password, setPassword] = useState('')
   const [shown, setShown] = useState(false)
-  const { busy, error, clearError, run } = useAction()
+  const { busy, error, failure, clearError, run } = useAction()
 
   // An empty field needs no rules, which then load after the first screen.
   const understood = identifier !== '' && parseIdentifier(identifier) !== null
@@ -91,6 +92,7 @@ export function SignIn() {
             value={password}
             onChangeText={change(setPassword)}
             error={error}
+            isWrong={isRefusal(failure)}
             secureTextEntry={!shown}
             autoCapitalize="none"
             autoCorrect={false}
