@@ -1,4 +1,7 @@
-/** Which way imports may go. `npm run check` shows the comment of the rule that was broken. */
+/**
+ * Which way imports may go. `npm run check` shows the comment of the rule that was broken. Circles have
+ * a rule of their own, in scripts/circles.cjs.
+ */
 const TESTS = String.raw`\.test\.tsx?$`
 
 const floors = ['app', 'features', 'entities', 'core', 'rules']
@@ -14,15 +17,6 @@ const downwardsOnly = floors.slice(1).map((floor, index) => ({
 
 module.exports = {
   forbidden: [
-    {
-      name: 'no-circles',
-      comment:
-        'These files import each other in a circle, so one of them runs before what it needs is ' +
-        'there. Move what both need into a file of its own.',
-      severity: 'error',
-      from: {},
-      to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
-    },
     ...downwardsOnly,
     {
       name: 'features-stand-alone',

@@ -21,13 +21,12 @@ const CHECKS = [
   },
   {
     name: 'Imports',
-    commands: [
-      [
-        'dependency-cruiser/bin/dependency-cruise.mjs',
-        ...['--output-type', 'err-long'],
-        ...['src', 'sandbox', 'test', 'e2e', 'scripts'],
-      ],
-    ],
+    commands: [[], ['--config', 'scripts/circles.cjs']].map((options) => [
+      'dependency-cruiser/bin/dependency-cruise.mjs',
+      ...options,
+      ...['--output-type', 'err-long'],
+      ...['src', 'sandbox', 'test', 'e2e', 'scripts'],
+    ]),
     advice:
       'Imports go downwards only, app → features → entities → core → rules, and never in a circle.\n' +
       'docs/architecture.md tells why.',

@@ -8,7 +8,7 @@ import type {
 import { extractMentions } from '@/rules'
 
 import { iso } from '../http'
-import { handlesOf } from '../people/called'
+import { handlesOf } from '../people/people'
 import type { Person, World } from '../world'
 import type { StoredMessage, Thread } from './records'
 import { peopleIn, subjectOf } from './subjects'

@@ -5,16 +5,11 @@ import { refuse } from '../refusal'
 import { findsTeam } from '../teams/rights'
 import { teamCalled, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
+import { handlesOf } from './people'
 
 /* People, teams and companies share one list of handles, so that each leads to one of them. */
 
 type Holder = { kind: 'user' | 'team' | 'company'; id: string }
-
-/** All that lead to somebody, the one they go by first. */
-export const handlesOf = ({ record, formerHandles }: Person): string[] => [
-  ...(record.handle ? [record.handle] : []),
-  ...formerHandles,
-]
 
 export const personCalled = (world: World, handle: string): Person | undefined =>
   [...world.people.values()].find((person) => handlesOf(person).includes(handle.toLowerCase()))

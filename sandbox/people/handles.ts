@@ -1,7 +1,7 @@
 import type { Person } from '../world'
-import { handlesOf } from './called'
 import { hostId, HOSTS, REGULARS, regularId, type Host, type Regular } from './hosts'
 import { neighbourId } from './neighbours'
+import { handlesOf } from './people'
 import { PEOPLE, personId } from './seed'
 
 const hosts = Object.keys(HOSTS) as Host[]

@@ -15,6 +15,12 @@ export const ownRecord = ({ id, phone, email, record }: Person): CurrentUser => 
   phone_masked: maskPhone(phone),
 })
 
+/** All handles that lead to somebody, the one they go by first. */
+export const handlesOf = ({ record, formerHandles }: Person): string[] => [
+  ...(record.handle ? [record.handle] : []),
+  ...formerHandles,
+]
+
 export const withPhone = (world: World, phone: string) =>
   everybody(world).find((person) => person.phone === phone)
 

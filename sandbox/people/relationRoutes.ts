@@ -8,7 +8,8 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
-import { groupFoundBy, handlesOf, personCalled } from './called'
+import { groupFoundBy, personCalled } from './called'
+import { handlesOf } from './people'
 import { profileFor } from './profile'
 import {
   followersOf,
