@@ -48,7 +48,7 @@ export async function addPlacePhotos(phone: Page, least: number) {
   for (let count = 1; count <= least; count += 1) {
     await press(phone, 'Add photos')
     await takePhoto(phone, 'Take photo')
-    await phone.getByText(new RegExp(`^${count} / ${least} minimum`)).waitFor()
+    await phone.getByText(asShown(new RegExp(`^${count} / ${least} minimum`))).waitFor()
   }
 }
 
@@ -72,7 +72,9 @@ export const openAt = (phone: Page, address: string) =>
 export const asShown = (text: string | RegExp): RegExp => {
   const isWord = typeof text === 'string'
   const source = isWord ? text.replaceAll(/[$()*+.?[\\\]^{|}]/g, '\\$&') : text.source
-  const shown = source.replaceAll(' ', '\\s').replaceAll(/–|(?<=M)-(?=Pesa)/g, '$&\u2060?')
+  // What was read from another screen has such signs itself.
+  const plain = source.replaceAll('\u2060', '').replaceAll('\u00a0', ' ')
+  const shown = plain.replaceAll(' ', '\\s').replaceAll(/–|(?<=M)-(?=Pesa)/g, '$&\u2060?')
   return new RegExp(shown, isWord ? 'i' : text.flags)
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import { lineOf } from '../connection'
-import { acceptRisk, type Journey, press, see, seeTabs, signIn } from '../journey'
+import { asShown, acceptRisk, type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title:
@@ -38,7 +38,7 @@ export const journey: Journey = {
     await signIn(other, 'renter')
     await seeTabs(other)
     await other.getByRole('tab', { name: 'Bookings' }).click()
-    const row = other.getByText(/Class · 3 spots/)
+    const row = other.getByText(asShown(/Class · 3 spots/))
     await row.waitFor()
     await otherLine.cut()
     await row.click()

@@ -1,6 +1,7 @@
 import { companyId, seedCompanies } from '@sandbox/companies/seed'
 
 import {
+  asShown,
   chooseHour,
   fill,
   openOwnPlace,
@@ -32,7 +33,7 @@ export const journey: Journey = {
     await seeTabs(staff)
     await chooseHour(staff, { place: PLACE, hour: '11:00' })
     await press(staff, '🏢 Mwamba Freight')
-    await staff.getByText(/Mwamba Freight rate: 20% off the rental/).waitFor()
+    await staff.getByText(asShown(/Mwamba Freight rate: 20% off the rental/)).waitFor()
     await staff.getByRole('button', { name: /^Book & charge Mwamba Freight KES/ }).click()
     await staff.getByText('CONFIRMED', { exact: true }).waitFor()
     const booking = new URL(staff.url()).pathname.split('/').pop()

@@ -1,4 +1,4 @@
-import { type Journey, press, see, seeTabs, signIn } from '../journey'
+import { asShown, type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title: 'Somebody buys two tickets of one type for a concert, and finds them under Bookings',
@@ -9,7 +9,7 @@ export const journey: Journey = {
     await phone.getByRole('button', { name: /List · \d+$/ }).click()
     await press(phone, '🎤 Concert')
     const concert = phone
-      .getByText(/^From KES/)
+      .getByText(asShown(/^From KES/))
       .filter({ visible: true })
       .first()
     await concert.click()

@@ -2,7 +2,16 @@ import { personId } from '@sandbox/people/seed'
 
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { press, seeHeading, seeTabs, sendId, signIn, takePhoto, type Journey } from '../journey'
+import {
+  asShown,
+  press,
+  seeHeading,
+  seeTabs,
+  sendId,
+  signIn,
+  takePhoto,
+  type Journey,
+} from '../journey'
 
 const CAR = 'Silver saloon, ready in Westlands'
 
@@ -22,7 +31,7 @@ export const journey: Journey = {
     await press(phone, 'Verify my ID →')
     await sendId(phone)
     await sandbox.control(`identity/${newcomer}`, { reason: 'BLURRY' })
-    await phone.getByText(/^A photo was blurry or too dark/).waitFor()
+    await phone.getByText(asShown(/^A photo was blurry or too dark/)).waitFor()
     await sendId(phone)
     await sandbox.control(`identity/${newcomer}`)
     await seeHeading(phone, 'You’re verified')

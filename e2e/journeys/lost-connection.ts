@@ -1,5 +1,14 @@
 import { lineOf } from '../connection'
-import { chooseHour, fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  asShown,
+  chooseHour,
+  fill,
+  press,
+  seeHeading,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -12,7 +21,7 @@ export const journey: Journey = {
     await sandbox.control('controls', { promptsWait: true })
     const line = await lineOf(phone, sandbox)
     const home = new URL('/', phone.url()).href
-    const seeNoConnection = () => phone.getByText(/No connection/).waitFor()
+    const seeNoConnection = () => phone.getByText(asShown(/No connection/)).waitFor()
 
     // Explore, started without a connection.
     await signIn(phone, 'renter')
@@ -62,7 +71,7 @@ export const journey: Journey = {
     const booking = new URL(phone.url()).pathname.split('/').pop()
     await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
     await sandbox.control(`bookings/${booking}/arrive`)
-    await phone.getByText(/^Refreshes in/).waitFor()
+    await phone.getByText(asShown(/^Refreshes in/)).waitFor()
     await line.cut()
     await phone.reload()
     await seeHeading(phone, 'Show this at the gate')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import {
+  asShown,
   chooseHour,
   fill,
   followNotice,
@@ -30,7 +31,7 @@ async function readTeam(victor: Page) {
   await openAt(victor, '/teams')
   await pressRow(victor, /^Mpaka Rovers/)
   const record = await victor
-    .getByText(/^P\d+ · W\d+ /)
+    .getByText(asShown(/^P\d+ · W\d+ /))
     .filter({ visible: true })
     .innerText()
   const juma = await victor.getByRole('button', { name: /^Juma Hamisi, number 9/ }).innerText()

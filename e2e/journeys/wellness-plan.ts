@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { personWith } from '@sandbox/people/seed'
 
 import {
+  asShown,
   acceptRisk,
   fill,
   openProfile,
@@ -80,7 +81,8 @@ export const journey: Journey = {
     await press(admin, 'Wellness')
     // Colleagues take classes, too: how many by now depends on the day of the month.
     await see(admin, /· (<3|[3-9]|\d\d) people$/)
-    if (await admin.getByText(/· [012] people$/).count()) throw new Error('Few enough to be told')
+    if (await admin.getByText(asShown(/· [012] people$/)).count())
+      throw new Error('Few enough to be told')
     await press(admin, 'Insights')
     await see(admin, new RegExp(`^${personWith('booker').record.full_name} · .*Wellness plan$`))
     if (await admin.getByText(CLASS).count()) throw new Error('The company reads where they went')

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 
 import { seededBookingId } from '@sandbox/bookings/seed'
 
-import { openProfile, press, seeTabs, signIn, type Journey } from '../journey'
+import { asShown, openProfile, press, seeTabs, signIn, type Journey } from '../journey'
 
 const PITCH = 'Mpaka Road Five-a-side'
 const BOOKING = seededBookingId('confirmed')
@@ -44,11 +44,11 @@ export const journey: Journey = {
       .click()
     await press(renter, "📍 I'm here — check in with GPS")
     await renter.getByText('● SESSION ACTIVE').waitFor()
-    const reference = (await renter.getByText(/^Ref: /).textContent())?.slice(5) ?? ''
+    const reference = (await renter.getByText(asShown(/^Ref: /)).textContent())?.slice(5) ?? ''
 
     await owner
       .getByRole('button', { name: `${PITCH}: 1 of 1 in use` })
-      .getByText(/Asha Wanjiru · until/)
+      .getByText(asShown(/Asha Wanjiru · until/))
       .waitFor()
     await owner.getByLabel(before ?? '', { exact: true }).waitFor({ state: 'detached' })
     const after = await earnedBy(owner)

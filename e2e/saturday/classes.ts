@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import {
+  asShown,
   acceptRisk,
   copyTicketCode,
   fill,
@@ -153,7 +154,7 @@ export const classes: Chapter = {
   '18:00': async (day) => {
     const { naomi, moses } = await peopleOf(day)
     await manage(naomi, TODAY)
-    books.forToday = await amountIn(naomi.getByText(/^You’ll earn/))
+    books.forToday = await amountIn(naomi.getByText(asShown(/^You’ll earn/)))
     await press(naomi, 'Check in Esther Chebet')
     await see(naomi, /1 checked in/)
     await press(naomi, '📷 Scan tickets')

@@ -5,7 +5,17 @@ import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { personWith } from '@sandbox/people/seed'
 
-import { fill, followNotice, openAt, press, pressRow, see, seeTabs, signInFirst } from '../journey'
+import {
+  asShown,
+  fill,
+  followNotice,
+  openAt,
+  press,
+  pressRow,
+  see,
+  seeTabs,
+  signInFirst,
+} from '../journey'
 import { agree, amountIn, besides, checkAmount } from './checks'
 import type { Chapter, Day } from './day'
 
@@ -106,7 +116,7 @@ async function decline(samuel: Page, { sandbox }: Day) {
 /** What Faith's receipts say, in the booking that is open. */
 async function keepReceipt(faith: Page) {
   const ref = await faith
-    .getByText(/^Ref: /)
+    .getByText(asShown(/^Ref: /))
     .filter({ visible: true })
     .innerText()
   refs.push(ref.replace('Ref: ', ''))
@@ -188,6 +198,6 @@ export const company: Chapter = {
     await press(samuel, 'Statement')
     await checkAmount('For Faith', besides(samuel, 'Faith Achieng · Front desk (2)'), cost)
     await openAt(faith, ADDRESS)
-    await checkAmount('Used by Faith', faith.getByText(/ used of KES/), cost)
+    await checkAmount('Used by Faith', faith.getByText(asShown(/ used of KES/)), cost)
   },
 }

@@ -119,7 +119,7 @@ async function pickUpCar(day: Day) {
   await followNotice(wanjiku, /Check the photos and sign/)
   await fill(wanjiku, 'Your remark (optional)', REMARK)
 
-  const wish = wanjiku.getByText(/^Zawadi Njeri asks for KES/).locator('..')
+  const wish = wanjiku.getByText(asShown(/^Zawadi Njeri asks for KES/)).locator('..')
   await Promise.all([
     wish.getByRole('button', { name: 'Open', exact: true }).click(),
     askForCourt(zawadi),
@@ -182,7 +182,11 @@ async function countMoney({ phoneOf }: Day) {
     forZawadi + forRuth,
   )
   await openAt(zawadi, '/family')
-  await checkAmount('Left for Zawadi', zawadi.getByText(/left this month$/), LIMIT - forZawadi)
+  await checkAmount(
+    'Left for Zawadi',
+    zawadi.getByText(asShown(/left this month$/)),
+    LIMIT - forZawadi,
+  )
 
   const today = paid.car + paid.court + paid.parking
   await openAt(wanjiku, '/insights')

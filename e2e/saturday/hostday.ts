@@ -136,7 +136,7 @@ async function decide(wangari: Page): Promise<number> {
   await pressRow(wangari, /^Disputes queue/)
   await pressRow(wangari, new RegExp(COURT))
   await see(wangari, REPLY)
-  const share = await amountIn(wangari.getByText(/owner share/), 'owner share')
+  const share = await amountIn(wangari.getByText(asShown(/owner share/)), 'owner share')
   await press(wangari, 'split')
   await fill(wangari, 'Refund to renter (KES)', `${bill.refund}`)
   await fill(wangari, 'Reason (shared with both parties)', REASON)
@@ -177,9 +177,9 @@ async function checkKevin(kevin: Page) {
 async function checkBrian(brian: Page, share: number) {
   await readDecision(brian, 'Brian')
   await openBooking(brian)
-  const reference = (await brian.getByText(/^Ref: /).innerText()).replace('Ref: ', '')
+  const reference = (await brian.getByText(asShown(/^Ref: /)).innerText()).replace('Ref: ', '')
   await openAt(brian, '/wallet')
-  const line = brian.getByText(new RegExp(`^${reference} · `))
+  const line = brian.getByText(asShown(new RegExp(`^${reference} · `)))
   await scrollTo(brian, line, { from: brian.getByText('PENDING EARNINGS') })
   await checkAmount('What Brian has earned', line.locator('../..'), share - bill.refund)
 

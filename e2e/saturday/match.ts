@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import {
+  asShown,
   chooseHour,
   fill,
   followNotice,
@@ -104,7 +105,7 @@ export const match: Chapter = {
     await button(victor, /^Pay KES .* from my wallet$/).click()
     await see(victor, 'Booking confirmed!')
     booking.path = new URL(victor.url()).pathname
-    booking.ref = (await victor.getByText(/^Ref: /).innerText()).replace('Ref: ', '')
+    booking.ref = (await victor.getByText(asShown(/^Ref: /)).innerText()).replace('Ref: ', '')
     await see(victor, 'SPLIT PAYMENT · COMPLETE')
     paid.own = await amountIn(victor.getByText('You (paid)').locator('..'))
   },

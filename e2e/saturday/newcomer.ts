@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import {
+  asShown,
   chooseHour,
   fill,
   followNotice,
@@ -81,8 +82,8 @@ async function approveId(phone: Page, { port }: ServedSandbox) {
 
 /** Pays what the last look at a booking says, with credit taken off. */
 async function payForLess(phone: Page): Promise<Purchase> {
-  const credit = await amountIn(phone.getByText(/booking credit applied/))
-  const price = await amountIn(phone.getByText(/^Confirm & pay KES/))
+  const credit = await amountIn(phone.getByText(asShown(/booking credit applied/)))
+  const price = await amountIn(phone.getByText(asShown(/^Confirm & pay KES/)))
   await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()
   await phone.getByRole('button', { name: /^Pay KES/ }).click()
   await see(phone, 'Booking confirmed!')
