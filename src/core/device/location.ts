@@ -31,8 +31,12 @@ const toPosition = ({ coords }: Location.LocationObject): Position => ({
 /** Whether the app may read the position while it is open. Asks nobody. */
 export const mayLocate = async () => (await Location.getForegroundPermissionsAsync()).granted
 
-/** Asks the person for it, unless they have answered for good. */
-export const askToLocate = async () => (await Location.requestForegroundPermissionsAsync()).granted
+/**
+ * Asks the person for it, unless they have answered for good. Asked again, who tells roughly where they
+ * are would have to say each time that it stays at that.
+ */
+export const askToLocate = async () =>
+  (await mayLocate()) || (await Location.requestForegroundPermissionsAsync()).granted
 
 /** For people who need it: whoever has refused it for good is led to the phone's settings. */
 export async function turnOnLocation(): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
-import { requestForegroundPermissionsAsync } from 'expo-location'
 import { useState } from 'react'
 
+import { allowLocation } from '@test/location'
 import { mapMoves } from '@test/mapDouble'
 
 import type { Pin } from './LocateButton'
@@ -32,8 +32,7 @@ test('the map follows a pin from elsewhere, not one that was dropped on it', asy
 })
 
 test('who keeps their location to themselves is told what it is for', async () => {
-  const no = { granted: false } as Awaited<ReturnType<typeof requestForegroundPermissionsAsync>>
-  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce(no)
+  allowLocation('none')
   render(<Form />)
   locate()
   expect(await screen.findByText(/Location permission is needed/)).toBeOnTheScreen()

@@ -1,8 +1,4 @@
-import {
-  getCurrentPositionAsync,
-  getForegroundPermissionsAsync,
-  requestForegroundPermissionsAsync,
-} from 'expo-location'
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
 import { router, useLocalSearchParams } from 'expo-router'
 import { Linking, Text } from 'react-native'
 
@@ -20,6 +16,7 @@ import { answerPrompt } from '@sandbox/payments/payers'
 import { personId, type Role } from '@sandbox/people/seed'
 import { askForShare } from '@sandbox/teams/shares'
 import { appWith } from '@sandbox/testClient'
+import { allowLocation } from '@test/location'
 import {
   act,
   createSandbox,
@@ -255,9 +252,10 @@ test('being there lets the renter in, once the phone may say so', async () => {
   await see(PARTS.code)
   jump(sandbox, booking, 'start')
 
-  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never)
+  allowLocation('none')
   await press(/check in with GPS/)
   await see(/Location permission is needed/)
+  allowLocation('fine')
 
   const { latitude, longitude } = sandbox.world.listings.get(booking.listingId)!
   const at = (degreesOff: number) =>
@@ -282,20 +280,17 @@ test('whoever tells only roughly where they are is asked for more, and led to th
   const coords = { latitude, longitude, accuracy: 10 }
   jest.mocked(getCurrentPositionAsync).mockResolvedValue({ coords } as never)
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue()
-  const allow = (accuracy: 'coarse' | 'fine') => {
-    const answer = { granted: true, canAskAgain: true, android: { accuracy } } as never
-    jest.mocked(requestForegroundPermissionsAsync).mockResolvedValue(answer)
-    jest.mocked(getForegroundPermissionsAsync).mockResolvedValue(answer)
-  }
 
-  allow('coarse')
+  allowLocation('coarse')
+  jest.mocked(requestForegroundPermissionsAsync).mockClear()
   await press(/check in with GPS/)
   await press('Open settings')
+  expect(requestForegroundPermissionsAsync).toHaveBeenCalledTimes(1)
   expect(openSettings).toHaveBeenCalledTimes(1)
   await see(/This needs your precise location/)
   expect(booking.status).toBe('confirmed')
 
-  allow('fine')
+  allowLocation('fine')
   await press(/check in with GPS/)
   await see('ACTIVE NOW')
 })

@@ -3,13 +3,14 @@ import {
   getLastKnownPositionAsync,
   requestForegroundPermissionsAsync,
   type LocationObject,
-  type LocationPermissionResponse,
 } from 'expo-location'
 import { Text } from 'react-native'
 
 import type { ActivityTab } from '@/entities/activity/activityTab'
 import { personId } from '@sandbox/people/seed'
+import { allowLocation } from '@test/location'
 import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import { see } from '@test/person'
 
 import { ListingDetail } from '../listing/ListingDetail'
 import { Explore } from './Explore'
@@ -48,7 +49,7 @@ test('a place shows at once what its tile said, while the rest is on its way', a
   fireEvent.press(pin!)
   fireEvent.press(screen.getByRole('button', { name: /away, rated/ }))
   expect(await screen.findByRole('heading', { name: title })).toBeOnTheScreen()
-  expect(screen.getByText(price!)).toBeOnTheScreen()
+  await see(price!)
 })
 
 test('a heart saves at once, and turns back when the server can’t be reached', async () => {
@@ -125,7 +126,6 @@ test('places stay when the phone has moved a little and can’t ask again', asyn
 })
 
 describe('where the search is', () => {
-  const refused = { granted: false } as LocationPermissionResponse
   const twoKmOn = { coords: { latitude: -1.2496, longitude: 36.8108 } } as LocationObject
 
   const areasSearched = async () => {
@@ -137,9 +137,16 @@ describe('where the search is', () => {
   }
 
   test('central Nairobi for who doesn’t tell where they are', async () => {
-    jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce(refused)
+    allowLocation('none')
     expect(await areasSearched()).toEqual(['-1.286,36.817'])
     expect(screen.queryByRole('button', { name: 'Centre on my location' })).toBeNull()
+  })
+
+  test('around who tells only roughly where they are, and isn’t asked for more', async () => {
+    allowLocation('coarse')
+    jest.mocked(requestForegroundPermissionsAsync).mockClear()
+    expect(await areasSearched()).toContain('-1.268,36.811')
+    expect(requestForegroundPermissionsAsync).not.toHaveBeenCalled()
   })
 
   test('where somebody has moved the map, though their own place becomes known later', async () => {

@@ -1,14 +1,11 @@
-import {
-  getCurrentPositionAsync,
-  getForegroundPermissionsAsync,
-  requestForegroundPermissionsAsync,
-} from 'expo-location'
+import { getCurrentPositionAsync } from 'expo-location'
 import { Text } from 'react-native'
 
 import { encodeQr, MINUTE_MS } from '@/rules'
 import { jump, moveBooking } from '@sandbox/bookings/jumps'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { hostId } from '@sandbox/people/hosts'
+import { allowLocation } from '@test/location'
 import {
   act,
   createSandbox,
@@ -169,9 +166,7 @@ test('a gate that may tell only roughly where it is lets people in, and never as
 })
 
 test('a gate that keeps its position to itself still lets people in', async () => {
-  for (const answer of [requestForegroundPermissionsAsync, getForegroundPermissionsAsync]) {
-    jest.mocked(answer).mockResolvedValueOnce({ granted: false } as never)
-  }
+  allowLocation('none')
   const { requests, show } = await openGate()
   await show()
   await see('CONFIRMED')

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import { requestForegroundPermissionsAsync } from 'expo-location'
 import { Linking } from 'react-native'
 
 import type { BookingStatus } from '@/core/api/records/booking'
@@ -11,6 +10,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { answerPrompt } from '@sandbox/payments/payers'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
+import { allowLocation } from '@test/location'
 import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
 
@@ -73,10 +73,10 @@ test('a provider says why they can’t check in, and does when they can', async 
   await see(/^Balance of KES 5,950 due from the customer by/)
   booking.balanceDue = 0
   passUntil(Date.parse(booking.startDatetime))
-  const no = { granted: false } as Awaited<ReturnType<typeof requestForegroundPermissionsAsync>>
-  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce(no)
+  allowLocation('none')
   await press('📍 I’ve arrived')
   await see(/Location permission is needed to check in at the address/)
+  allowLocation('fine')
   await press('📍 I’ve arrived')
   await see(/not close enough/)
   booking.inside.service!.customerAt = { address: 'Here', lat: -1.2676, lng: 36.8108 }
