@@ -31,11 +31,11 @@ type MatchSidesProps = { home: string; away: string; score: MatchScore | null }
 /** Two teams, and how it stands between them. */
 export const MatchSides = ({ home, away, score }: MatchSidesProps) => (
   <View style={styles.sides}>
-    <Text numberOfLines={1} style={styles.side}>
+    <Text numberOfLines={2} style={styles.side}>
       {home}
     </Text>
     <Text style={styles.score}>{score ? scoreText({ score }) : 'vs'}</Text>
-    <Text numberOfLines={1} style={[styles.side, styles.away]}>
+    <Text numberOfLines={2} style={[styles.side, styles.away]}>
       {away}
     </Text>
   </View>

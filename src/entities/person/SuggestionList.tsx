@@ -38,7 +38,7 @@ export function SuggestionList({ items, onPick, max = 6, style }: SuggestionList
         >
           <SuggestionMark {...item} />
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={type.title}>
+            <Text numberOfLines={2} style={type.title}>
               {item.name}
             </Text>
             <Text numberOfLines={1} style={type.caption}>

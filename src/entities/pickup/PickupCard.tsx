@@ -51,7 +51,7 @@ export function PostCard({ p, showRequests = false }: PostCardProps) {
           <Prose style={[type.micro, styles.kind]}>
             {joined(kind, status !== 'active' && status.toUpperCase())}
           </Prose>
-          <Text numberOfLines={1} style={type.title}>
+          <Text numberOfLines={2} style={type.title}>
             {(isTeam && team?.name) || poster.name}
           </Text>
           <Prose style={type.caption}>

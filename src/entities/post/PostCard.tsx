@@ -117,7 +117,7 @@ function Head({ p, onMenu }: { p: Post; onMenu: () => void }) {
   const { name, handle } = whoPosted(p)
   return (
     <View style={styles.head}>
-      <Text numberOfLines={1} onPress={() => openWhoPosted(p)} style={styles.name}>
+      <Text numberOfLines={2} onPress={() => openWhoPosted(p)} style={styles.name}>
         {name}
       </Text>
       {p.team ? <VerifiedBadge kind="team" /> : p.author.verified ? <VerifiedBadge /> : null}

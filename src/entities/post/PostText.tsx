@@ -1,6 +1,7 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
+import { withWholeAmounts } from '@/core/format'
 import { colors, font, type } from '@/core/ui/theme'
 import { openHandle } from '@/entities/person/openHandle'
 
@@ -32,7 +33,7 @@ export const PostText = ({ text, large = false, lines }: PostTextProps) => (
           {piece.text}
         </Text>
       ) : (
-        piece.text
+        withWholeAmounts(piece.text)
       ),
     )}
   </Text>

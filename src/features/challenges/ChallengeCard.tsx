@@ -31,7 +31,7 @@ export function ChallengeCard({ challenge, teamId }: ChallengeCardProps) {
       onPress={() => router.push({ pathname: '/challenge/[id]', params: { id } })}
       style={styles.card}
     >
-      <Text numberOfLines={1} style={type.title}>
+      <Text numberOfLines={2} style={type.title}>
         {`⚽ ${titleOf(challenge, teamId)}`}
       </Text>
       <Prose style={[type.tag, { color }]}>

@@ -48,7 +48,7 @@ export function SpendItem({ item, withState = false, onPress }: SpendItemProps) 
   const row = (
     <>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={type.title}>
+        <Text numberOfLines={2} style={type.title}>
           {title}
         </Text>
         <Prose style={type.caption}>

@@ -99,7 +99,7 @@ export function FavouriteCards({ categories, places }: PersonalInsights) {
           <Heading>Your regulars</Heading>
           {places.map(({ name, count }, index) => (
             <View key={name} accessible style={styles.ends}>
-              <Text numberOfLines={1} style={[type.body, styles.end]}>
+              <Text numberOfLines={2} style={[type.body, styles.end]}>
                 {index + 1}. {name}
               </Text>
               <Text style={type.label}>{count}×</Text>

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
-import { inDays } from '@/core/format'
+import { countOf, inDays } from '@/core/format'
 import { openLegal } from '@/core/legal'
 import { DATA_COMMISSIONER, SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'
@@ -12,9 +12,11 @@ import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import type { Settings } from '@/entities/person/useSettings'
-import { KYC_PHOTO_RETENTION_MS } from '@/rules'
+import { DAY_MS, KYC_PHOTO_RETENTION_MS, RETENTION } from '@/rules'
 
 import { hasNewTerms } from '../hasNewTerms'
+
+const YEAR_MS = 365 * DAY_MS
 
 const SHORTLY = [
   {
@@ -31,7 +33,7 @@ const SHORTLY = [
   },
   {
     title: 'How long we keep it',
-    text: `Your account while it’s open. Payment and tax records 7 years. ID photos ${inDays(KYC_PHOTO_RETENTION_MS)}. Check-in GPS 90 days. Chat messages 2 years.`,
+    text: `Your account while it’s open. Payment and tax records 7 years. ID photos ${inDays(KYC_PHOTO_RETENTION_MS)}. Check-in GPS ${inDays(RETENTION.gpsMs)}. Chat messages ${countOf(RETENTION.chatMs / YEAR_MS, 'year')}.`,
   },
   {
     title: 'Your rights',

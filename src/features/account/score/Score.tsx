@@ -111,7 +111,7 @@ const History = ({ changes }: { changes: readonly ScoreChange[] }) => (
     {changes.map(({ id, role, reason, at, scoreAfter, points }) => (
       <View key={id} accessible style={styles.row}>
         <View style={styles.what}>
-          <Text numberOfLines={1} style={styles.reason}>
+          <Text numberOfLines={2} style={styles.reason}>
             {role === 'owner' ? `🏠 ${reason}` : reason}
           </Text>
           <Prose style={type.caption}>

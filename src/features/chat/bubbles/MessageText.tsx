@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { ChatMessage } from '@/core/api/records/chat'
+import { withWholeAmounts } from '@/core/format'
 import { colors, font, radius, type } from '@/core/ui/theme'
 
 const MENTION = /(@[a-zA-Z][a-zA-Z0-9_]{2,29})/
@@ -13,7 +14,7 @@ export const MessageText = ({ m, mine, myHandle }: MessageTextProps) => (
     {m.content.split(MENTION).map((piece, index) => {
       // What the pattern has caught stands at every other place.
       const handle = index % 2 === 1 ? piece.slice(1).toLowerCase() : ''
-      if (!m.mentions.includes(handle)) return piece
+      if (!m.mentions.includes(handle)) return withWholeAmounts(piece)
       const isMe = handle === myHandle && !mine
       return (
         <Text

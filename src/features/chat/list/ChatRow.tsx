@@ -7,6 +7,7 @@ import { formatTime } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { dayLabel } from '../dayLabel'
@@ -43,9 +44,9 @@ const Frame = ({ id, kind, title, at, isNew, label, children }: FrameProps) => (
     </View>
     <View style={styles.texts}>
       <View style={styles.line}>
-        <Text numberOfLines={1} style={[styles.title, isNew && styles.bold]}>
+        <Prose numberOfLines={2} style={[styles.title, isNew && styles.bold]}>
           {title}
-        </Text>
+        </Prose>
         {at ? <Text style={[type.caption, isNew && styles.newTime]}>{whenOf(at)}</Text> : null}
       </View>
       {children}

@@ -163,7 +163,7 @@ const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
         <Text style={styles.number}>{jerseyNumber ?? initialOf(name)}</Text>
       </View>
       <View style={styles.name}>
-        <Text numberOfLines={1} style={type.title}>
+        <Text numberOfLines={2} style={type.title}>
           {name}
         </Text>
         {handle ? (
@@ -189,6 +189,7 @@ const styles = StyleSheet.create({
     gap: space.md,
     minHeight: 56,
     paddingHorizontal: space.sm,
+    paddingVertical: space.xs,
     borderRadius: radius.md,
   },
   mateOn: { backgroundColor: colors.forestTint },

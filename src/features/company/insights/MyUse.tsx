@@ -123,7 +123,7 @@ function Request({ request }: { request: MyCompanyRequest }) {
   return (
     <Pressable role="button" onPress={() => openBooking(bookingId)} style={styles.request}>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={type.title}>
+        <Text numberOfLines={2} style={type.title}>
           {listing ?? 'Booking'}
         </Text>
         <Prose style={type.caption}>

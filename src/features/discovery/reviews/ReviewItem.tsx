@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Locked } from '@/core/ui/locked'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { byline, tagsText } from '@/entities/review/reviewText'
 import { Stars } from '@/entities/review/Stars'
@@ -39,7 +40,7 @@ export function ReviewItem({ r, listingId, canReply, signedIn }: ReviewItemProps
         <Text style={type.caption}>{byline(r)}</Text>
       </View>
       {r.tags.length > 0 ? <Text style={type.bodyS}>{tagsText(r)}</Text> : null}
-      {r.comment ? <Text style={type.body}>{r.comment}</Text> : null}
+      {r.comment ? <Prose style={type.body}>{r.comment}</Prose> : null}
 
       {replying ? (
         <Reply review={r} listingId={listingId} onClose={() => setReplying(false)} />
@@ -48,7 +49,7 @@ export function ReviewItem({ r, listingId, canReply, signedIn }: ReviewItemProps
           {r.ownerResponse ? (
             <View style={styles.reply}>
               <Text style={styles.replyTitle}>Host’s reply</Text>
-              <Text style={styles.replyText}>{r.ownerResponse}</Text>
+              <Prose style={styles.replyText}>{r.ownerResponse}</Prose>
             </View>
           ) : null}
           {canReply ? (

@@ -7,13 +7,13 @@ import { colors, font, space, type } from '@/core/ui/theme'
 import { bubble } from '@/entities/chat/bubble'
 
 export function Message({ message: { role, mine, body, at } }: { message: SupportMessage }) {
-  if (role === 'system') return <Text style={styles.note}>{body}</Text>
+  if (role === 'system') return <Prose style={styles.note}>{body}</Prose>
   return (
     <View style={bubble(mine)}>
       {mine ? null : <Text style={styles.author}>ZUVO support</Text>}
-      <Text selectable style={[type.body, mine && styles.mine]}>
+      <Prose selectable style={[type.body, mine && styles.mine]}>
         {body}
-      </Text>
+      </Prose>
       <Prose style={[styles.time, mine && styles.myTime]}>{whenText(at)}</Prose>
     </View>
   )

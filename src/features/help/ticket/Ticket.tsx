@@ -72,7 +72,7 @@ function Thread({ ticket, failure }: { ticket: SupportTicket; failure: Error | n
         {booking ? (
           <Card style={styles.booking} onPress={() => openBooking(booking.id)}>
             <Caption>{`BOOKING ${unbroken(booking.ref)}`}</Caption>
-            <Text numberOfLines={1} style={type.title}>{`${booking.title} ›`}</Text>
+            <Text numberOfLines={2} style={type.title}>{`${booking.title} ›`}</Text>
           </Card>
         ) : null}
         {messages.map((message) => (

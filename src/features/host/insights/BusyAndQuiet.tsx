@@ -10,7 +10,7 @@ import { DOW_LABEL, NIGHT_PRICED_AT_MIN, slotInsights, slotLabel, type WeekSlot 
 
 import type { PricedBy } from '../manage/hours/hoursForm'
 import { percent } from '../occupancy/share'
-import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
+import { CHEAPER, nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
 
 /** Where people sleep, the hours between two guests say nothing: the evening tells who stays. */
 const nightsOf = (heatmap: ListingAnalytics['heatmap']) =>
@@ -85,7 +85,7 @@ const QuietRow = ({ text, result, busy, onAdd }: QuietRowProps) => (
       </View>
     ) : null}
     {onAdd && (!result || result.state === 'failed') ? (
-      <Chip label="Make −20%" disabled={busy} onPress={onAdd} />
+      <Chip label={`Make ${CHEAPER}`} disabled={busy} onPress={onAdd} />
     ) : null}
   </View>
 )

@@ -6,23 +6,28 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
+import { pctLabel } from '@/core/format'
 import { validatePriceRules, type PriceRule, type WeekSlot } from '@/rules'
 
 import { keyOf, pricedBy } from '../manage/hours/hoursForm'
 import { manageQuery } from '../queries'
 
+const CHEAPER_BPS = -2000
+/** "−20%" */
+export const CHEAPER = pctLabel(CHEAPER_BPS)
+
 const offPeak = ({ dow, from, to }: WeekSlot, byNight: boolean): PriceRule => ({
   kind: 'weekly',
   days: [dow],
   ...(byNight ? { from: 0, to: 1440 } : { from: from * 60, to: to * 60 }),
-  adjustBps: -2000,
+  adjustBps: CHEAPER_BPS,
   label: 'Off-peak',
 })
 
 /** What became of a stretch of time that was to be cheaper. One that failed can be tried again. */
 export type OffPeakResult = { text: string; state: 'done' | 'refused' | 'failed' }
 
-const ADDED: OffPeakResult = { text: '✓ Off-peak −20% added', state: 'done' }
+const ADDED: OffPeakResult = { text: `✓ Off-peak ${CHEAPER} added`, state: 'done' }
 
 export const nameOf = ({ dow, from }: WeekSlot) => `${dow} ${from}`
 

@@ -30,7 +30,7 @@ function Booked({ booking }: { booking: BookingForTeam }) {
   return (
     <Card style={styles.card}>
       <Text style={[type.tag, { color }]}>{label}</Text>
-      <Text numberOfLines={1} style={type.title}>
+      <Text numberOfLines={2} style={type.title}>
         {listing?.title}
       </Text>
       <Prose style={type.bodyS}>{rangeText(startDatetime, endDatetime)}</Prose>

@@ -42,7 +42,7 @@ function Stats({ team: { record, members, myMemberId } }: { team: Team }) {
         {leadersIn(players).map(({ title, leader }) => (
           <Card key={title} style={styles.tile}>
             <Text style={type.caption}>{title}</Text>
-            <Text numberOfLines={1} style={type.title}>
+            <Text numberOfLines={2} style={type.title}>
               {leader?.name ?? '—'}
             </Text>
             {leader ? <Text style={type.figure}>{leader.value}</Text> : null}

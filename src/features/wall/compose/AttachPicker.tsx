@@ -86,7 +86,7 @@ export function AttachPicker({ onPick, onClose }: AttachPickerProps) {
         >
           <Text style={emoji(20)}>{one.kind === 'adventure' ? '🥾' : '📍'}</Text>
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={type.title}>
+            <Text numberOfLines={2} style={type.title}>
               {one.title}
             </Text>
             {one.subtitle ? <Text style={type.caption}>{one.subtitle}</Text> : null}

@@ -77,7 +77,7 @@ const Tile = ({ label, name, below, ring, onPress, children }: TileProps) => (
     style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
   >
     <View style={[styles.ring, ring]}>{children}</View>
-    <Text numberOfLines={1} style={styles.name}>
+    <Text numberOfLines={2} style={styles.name}>
       {name}
     </Text>
     {below ? <Text style={type.tiny}>{below}</Text> : null}
@@ -108,5 +108,5 @@ const styles = StyleSheet.create({
   waiting: { borderStyle: 'dashed', borderColor: colors.warning },
   asked: { opacity: 0.6 },
   plus: { ...type.h1, color: colors.forest },
-  name: { ...type.tiny, fontFamily: font.semibold, color: colors.ink },
+  name: { ...type.tiny, fontFamily: font.semibold, color: colors.ink, textAlign: 'center' },
 })
