@@ -1,5 +1,6 @@
 const { defineConfig, globalIgnores } = require('eslint/config')
 const expo = require('eslint-config-expo/flat')
+const { TypeFlags } = require('typescript')
 
 /** Raw components of React Native that the kit in src/core/ui has a better one for. */
 const useTheKit = [
@@ -99,8 +100,36 @@ const MAY_BE_MISSING =
   'This may be missing: look whether it is there. Where a reply of the server is needed, `needReply` ' +
   'tells people that it didn’t come.'
 
+const BOX =
+  'JSXElement[openingElement.name.name=/(View|Frame)$|^(Card|PriceCard|Pressable|Fields|FieldRow|HeadRow|Locked)$/]'
+const textInText = {
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: {
+      bare:
+        'On a phone, text in a box closes the app, even a lone space or 0. Put it into a `Text`; ' +
+        'for `x && …`, which can leave an `x` such as 0, write `x ? … : null`.',
+    },
+  },
+  create({ report, sourceCode }) {
+    const has = (type, flags) =>
+      type.isUnion() ? type.types.some((one) => has(one, flags)) : (type.flags & flags) !== 0
+    return {
+      [`${BOX} > JSXText[value=/\\S/]`]: (node) => report({ node, messageId: 'bare' }),
+      [`${BOX} > JSXExpressionContainer`](node) {
+        const type = sourceCode.parserServices.getTypeAtLocation(node.expression)
+        // What is handed in, a `ReactNode`, could be anything, also a bigint.
+        const isText = has(type, TypeFlags.StringLike | TypeFlags.NumberLike)
+        if (isText && !has(type, TypeFlags.BigIntLike)) report({ node, messageId: 'bare' })
+      },
+    }
+  },
+}
+
 const ours = {
   rules: {
+    'text-in-text': textInText,
     'no-floating-promises': inOurWords('no-floating-promises', UNHEARD),
     'no-misused-promises': inOurWords('no-misused-promises', UNHEARD),
     'no-non-null-assertion': inOurWords('no-non-null-assertion', MAY_BE_MISSING),
@@ -213,6 +242,7 @@ module.exports = defineConfig([
     rules: {
       'ours/no-floating-promises': 'error',
       'ours/no-misused-promises': 'error',
+      'ours/text-in-text': 'error',
       '@typescript-eslint/no-explicit-any': 'error',
       'no-restricted-syntax': ['error', writtenOut],
       // The type check says the same, and knows more.

@@ -78,7 +78,7 @@ function Photo({ uri, onClose, title, text, onOpenPost }: Omit<PhotoViewerProps,
           <Icon name="close" size={20} color={colors.white} strokeWidth={2.2} />
         </Pressable>
       )}
-      {!bare && (title || text || onOpenPost) && (
+      {!bare && Boolean(title || text || onOpenPost) && (
         <View style={[styles.caption, { paddingBottom: insets.bottom + space.lg }]}>
           {title ? (
             <Text numberOfLines={1} style={styles.title}>

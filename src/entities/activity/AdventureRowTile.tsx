@@ -25,12 +25,12 @@ export function AdventureRowTile({ width, ...tile }: AdventureTileProps & { widt
         <Text numberOfLines={2} style={cardText.rowTitle}>
           {a.title}
         </Text>
-        {when && (
+        {when ? (
           <Prose style={cardText.small}>
             {when}
             {a.distance_m == null ? '' : ` · ${formatDistance(a.distance_m)}`}
           </Prose>
-        )}
+        ) : null}
         <Text style={[cardText.rowPrice, a.priceCents <= 0 && styles.free]}>
           {withWholeAmounts(priceLine(a, 'Any amount'))}
           {a.rating ? (

@@ -17,7 +17,7 @@ type PapersProps = {
 export function Papers({ listingId, papers }: PapersProps) {
   const { query, picker } = usePapers(listingId)
   const { items, error, add, retry } = picker
-  const refused = error && !items.some(({ state }) => state === 'failed')
+  const isRefused = Boolean(error) && !items.some(({ state }) => state === 'failed')
   return (
     <LoadState query={query}>
       {(known) => (
@@ -32,7 +32,7 @@ export function Papers({ listingId, papers }: PapersProps) {
               onRetry={() => void retry()}
             />
           ))}
-          {refused && <ErrorText>{error}</ErrorText>}
+          {isRefused && <ErrorText>{error}</ErrorText>}
         </View>
       )}
     </LoadState>

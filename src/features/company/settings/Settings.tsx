@@ -134,7 +134,6 @@ export function Settings({ company }: PanelProps) {
             onChangeText={(text) => edit({ email: text })}
           />
           <View style={styles.staff}>
-            {' '}
             <Caption>WHAT STAFF CAN BOOK ON THE COMPANY</Caption>
             <View style={styles.kinds}>
               <Chip
@@ -156,7 +155,7 @@ export function Settings({ company }: PanelProps) {
                 ? 'Staff can put any space, service, ticket or pass on the company, within their limits.'
                 : 'Only these can go on the company — anything else, staff pay themselves.'}
             </Text>
-          </View>{' '}
+          </View>
           <Button title="Save settings" loading={busy} disabled={isUnread} onPress={save} />
           {isSaved ? (
             <Text aria-live="polite" style={styles.saved}>
