@@ -45,19 +45,20 @@ export function look(): Seen {
     if (type === 'ActivityIndicator') seen.isLoading = true
     if (type === 'Text') seen.texts.push(textOf(node))
     // Words within a line are pressed without a frame of their own.
-    const { onPress, onClick = onPress, accessibilityLabel, accessibilityState = {} } = props
+    const { onPress, onClick = onPress, accessibilityState = {} } = props
+    const spoken = props['aria-label'] ?? props.accessibilityLabel
     const { disabled, selected, checked } = accessibilityState
     const isButton = BUTTONS.includes(props.role ?? props.accessibilityRole)
     if (isButton && onClick && !disabled && !selected && !checked) {
-      seen.buttons.push({ name: accessibilityLabel ?? textOf(node), tap: onClick })
+      seen.buttons.push({ name: spoken ?? textOf(node), tap: onClick })
     }
     if (type === 'AndroidSwitch' && props.enabled) {
       const flip = () => props.onChange({ nativeEvent: { value: !props.on } })
-      seen.switches.push({ name: accessibilityLabel, isOn: props.on, flip })
+      seen.switches.push({ name: spoken, isOn: props.on, flip })
     }
     if (type === 'TextInput') {
       const { value = '', onChangeText } = props
-      seen.fields.push({ name: accessibilityLabel ?? '', value, type: onChangeText })
+      seen.fields.push({ name: spoken ?? '', value, type: onChangeText })
     }
     children?.forEach(visit)
   }
