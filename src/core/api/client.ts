@@ -169,7 +169,7 @@ export async function api(
   })
   // A server that has failed may have done it.
   if (isWhole && response.status < 500) void once?.settle()
-  if (response.ok && !wish && takesBack(method, path)) void forgetWishes()
+  if (response.ok && !wish && takesBack(method, path)) void forgetWishes(path)
   if (response.ok) return reply
 
   const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null
@@ -185,9 +185,19 @@ export async function api(
  * Has the server make something new, or take or send money, once: however often this arrives, by a
  * phone that tries again, a second press or the next start of the app, a server that knows keys does
  * it a single time. `wish` is that of `useSendOnce` or `usePaying`, where one of them runs it.
+ *
+ * `isOld` tells what came of an earlier wish, which only now has its answer, from what is wanted.
  */
-export const postOnce = <Reply = unknown>(path: string, body?: unknown, wish: Wish = wishFor()) =>
-  api<Reply>('POST', path, body, { wish })
+export async function postOnce<Reply = unknown>(
+  path: string,
+  body?: unknown,
+  wish: Wish = wishFor(),
+  isOld: (reply: Reply) => boolean = () => false,
+) {
+  const post = () => api<Reply>('POST', path, body, { wish })
+  const reply = await post()
+  return reply && isOld(reply) ? post() : reply
+}
 
 /** For a call that is no use without its reply. */
 export async function needReply<Reply>(call: Promise<Reply | null>): Promise<Reply> {

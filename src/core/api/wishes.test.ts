@@ -76,12 +76,15 @@ test.each([
   expect(areTwo()).toBe(true)
 })
 
-test('what was taken back meanwhile is wanted anew', async () => {
+test.each([
+  ['what was taken back meanwhile is wanted anew', '/orders/7', true],
+  ['what was taken back elsewhere changes nothing', '/posts/7/like', false],
+])('%s', async (_, path, isAnew) => {
   await order('lost')
   fate = 'whole'
-  await client.api('DELETE', '/orders/7')
+  await client.api('DELETE', path)
   await order('whole')
-  expect(areTwo()).toBe(true)
+  expect(areTwo()).toBe(isAnew)
 })
 
 test('what is kept of a wish tells nobody what it was', async () => {

@@ -55,19 +55,31 @@ async function forget(names: Iterable<string>) {
   if (Object.keys(left).length < Object.keys(keys).length) await keep(left)
 }
 
-/** What has been taken back may be wanted anew, and the answer to the first time would be wrong. */
-export const forgetWishes = () => stored.then(() => forget(Object.keys(keys)))
+const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)))
+
+/** The same for all addresses of bookings, say. */
+const areaOf = (path: string) => digest(path.split('/')[1] ?? '').slice(0, 8)
 
 const nameOf = (path: string, what: unknown) =>
-  bytesToHex(sha256(utf8ToBytes(`${path} ${JSON.stringify(what)}`)))
+  areaOf(path) + digest(`${path} ${JSON.stringify(what)}`)
 
-/** `what` tells it from others at the same address. Left out, that is all that is sent. */
-export function wishFor(what?: unknown) {
+/**
+ * What has been taken back at this address may be wanted anew, and the answer to the first time would
+ * be wrong. Whatever else is open stays so: nobody pays twice for having unliked a post meanwhile.
+ */
+export const forgetWishes = (path: string) =>
+  stored.then(() => forget(Object.keys(keys).filter((name) => name.startsWith(areaOf(path)))))
+
+/**
+ * `what` tells it from others at the same address. Left out, that is all that is sent. `had` is what
+ * people see that they have of it already: the same on top of that is another wish.
+ */
+export function wishFor(what?: unknown, had?: string) {
   const names = new Set<string>()
   return {
     /** For one of its calls: the key, and what to do once a whole answer to that is there. */
     at: async (path: string, body: unknown) => {
-      const name = nameOf(path, what ?? body)
+      const name = nameOf(path, [what ?? body, had])
       names.add(name)
       return { key: await keyOf(name), settle: () => forget([name]) }
     },

@@ -3,6 +3,7 @@ import { useState, type ComponentProps } from 'react'
 import { Text, View } from 'react-native'
 
 import { at, postOnce } from '@/core/api/client'
+import type { Wish } from '@/core/api/wishes'
 import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
@@ -42,26 +43,27 @@ type Target =
   /** A month, or some classes, of an activity. */
   | { kind: 'pass' | 'pack'; adventureId: string }
 
-function ask(target: Target) {
+function ask(target: Target, wish: Wish) {
   type Answer = { status: string; expires_at?: string }
   if (target.kind === 'ticket') {
-    return postOnce<Answer>(at`/family/tickets/${target.ticketId}/pay`)
+    return postOnce<Answer>(at`/family/tickets/${target.ticketId}/pay`, undefined, wish)
   }
   const path = at`/family/adventures/${target.adventureId}/pass`
-  return postOnce<Answer>(path, { kind: target.kind === 'pass' ? 'month' : 'pack' })
+  return postOnce<Answer>(path, { kind: target.kind === 'pass' ? 'month' : 'pack' }, wish)
 }
 
 type FamilyPayButtonProps = Pick<ComponentProps<typeof Button>, 'loading' | 'disabled'> & {
   target: Target
   payer: string
-  /** That of the `usePaying` which all ways to pay for it share: only one can be under way. */
+  /** Those of the `usePaying` which all ways to pay for it share: only one can be under way. */
   pay: ReturnType<typeof usePaying>['pay']
+  wish: Wish
   onPaid: () => void
 }
 
 /** Has the family's payer pay for an activity, at once or after they have said yes. */
 export function FamilyPayButton(props: FamilyPayButtonProps) {
-  const { target, payer, pay, onPaid, ...state } = props
+  const { target, payer, pay, wish, onPaid, ...state } = props
   const [asked, setAsked] = useState<{ until?: string } | null>(null)
 
   if (asked) {
@@ -77,7 +79,7 @@ export function FamilyPayButton(props: FamilyPayButtonProps) {
   }
   const press = () =>
     pay(async () => {
-      const answer = await ask(target)
+      const answer = await ask(target, wish)
       if (answer?.status === 'waiting') setAsked({ until: answer.expires_at })
       else onPaid()
     })

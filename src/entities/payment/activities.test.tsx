@@ -1,6 +1,7 @@
 import { Text } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
+import { wishFor } from '@/core/api/wishes'
 import { kes } from '@/rules'
 import { fireEvent, openApp, screen, waitFor } from '@test/openApp'
 import { press, see } from '@test/person'
@@ -52,6 +53,7 @@ test('a family’s payer pays at once, or is waited for', async () => {
       target={{ kind: 'ticket', ticketId: '7' }}
       payer="Wanjiku"
       pay={(work) => work()}
+      wish={wishFor()}
       onPaid={onPaid}
     />
   )

@@ -1,5 +1,6 @@
 import { ApiError, at, needReply, postOnce } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
+import type { Wish } from '@/core/api/wishes'
 import { capitalised, formatKes, formatTime, possessive } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
 
@@ -36,14 +37,16 @@ export async function payWithCompany(
   bookingId: string,
   companyName: string,
   request: CompanyRequest,
+  wish?: Wish,
 ): Promise<CompanyPayment | null> {
   const pay = async (more: Partial<CompanyRequest> = {}) => {
     // A reply that was cut off may have asked for an approval: nothing is paid for sure.
     const reply = await needReply(
-      postOnce<CompanyPayment>(at`/bookings/${bookingId}/pay-company`, {
-        ...request,
-        ...more,
-      }),
+      postOnce<CompanyPayment>(
+        at`/bookings/${bookingId}/pay-company`,
+        { ...request, ...more },
+        wish,
+      ),
     )
     const { company_id: id, cost_centre: costCentre } = request
     const company = { id, name: companyName }

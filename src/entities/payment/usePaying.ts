@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { isRefusal } from '@/core/api/refusal'
@@ -12,13 +12,14 @@ const ASK_AGAIN_MS = 3000
  * the same, when only its answer got lost; or from another phone.
  *
  * `isDue` asks whether there is still something to pay. It fails as long as nobody can say, and
- * shows what has become of the payment when nothing is due any more.
+ * shows what has become of the payment when nothing is due any more. Of what can be bought again, `had`
+ * tells what people see that they have already.
  */
-export function usePaying(isDue: () => Promise<boolean>) {
+export function usePaying(isDue: () => Promise<boolean>, had?: string) {
   const { run, clearError, ...action } = useAction()
   const running = useRef(false)
   const [asking, setAsking] = useState(false)
-  const [wish] = useState(() => wishFor())
+  const wish = useMemo(() => wishFor(undefined, had), [had])
 
   const ask = async () => {
     const due = await isDue()

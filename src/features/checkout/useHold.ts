@@ -65,6 +65,10 @@ export function useHold() {
         !isGone(booking),
     )
 
+  const isOver = ({ id }: Held) =>
+    client.getQueryData(bookingsQuery.queryKey)?.some((one) => one.id === id && isGone(one)) ??
+    false
+
   const hold = async (
     request: HoldRequest,
     shownCents: number,
@@ -76,7 +80,7 @@ export function useHold() {
     const booking = await needReply(
       sendOnce({
         what: request,
-        send: (wish) => needReply(postOnce<Held>(request.path, request.body, wish)),
+        send: (wish) => needReply(postOnce(request.path, request.body, wish, isOver)),
         find: () => findHeld(request, shownCents),
       }),
     )

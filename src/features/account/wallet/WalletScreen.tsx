@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
+import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
+import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
@@ -12,7 +14,7 @@ import { useNow } from '@/core/ui/useNow'
 
 import { BalanceCard } from './BalanceCard'
 import { MoneyLine } from './MoneyLine'
-import { payoutsQuery, walletQuery } from './queries'
+import { payoutsQuery, seenPayouts, walletQuery } from './queries'
 import {
   depositLine,
   earningLine,
@@ -26,6 +28,10 @@ export function WalletScreen() {
   const wallet = useQuery(walletQuery)
   const payouts = useQuery(payoutsQuery)
   useReloadOnFocus(wallet, payouts)
+  const isInFront = useIsInFront()
+  useEffect(() => {
+    if (isInFront) payouts.data?.payouts.forEach(({ id }) => seenPayouts.add(id))
+  }, [isInFront, payouts.data])
   const now = useNow(60_000)
 
   return (

@@ -1,3 +1,5 @@
+import { router } from 'expo-router'
+
 import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { kes } from '@/rules'
 import { fail, payoutsOf, sendOff } from '@sandbox/payments/payouts'
@@ -6,6 +8,7 @@ import { asRead } from '@test/asRead'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   openApp,
@@ -13,11 +16,12 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
+import { standIn } from '@test/person'
 
 import { WalletScreen } from '../wallet/WalletScreen'
 import { Withdraw } from './Withdraw'
 
-const routes = { withdraw: Withdraw, wallet: WalletScreen }
+const routes = { withdraw: Withdraw, wallet: WalletScreen, index: standIn('Elsewhere') }
 
 async function openForm(role: Role, walletCents: number) {
   const sandbox = createSandbox()
@@ -89,6 +93,47 @@ test('the first press that nobody answered is looked for before another one is s
   // Even then, what has left is told as it is.
   type('1000')
   await press('Withdraw KES 1,000')
+  await see(/KES 2,000 is being sent/)
+  expect(payoutsOf(world)).toHaveLength(1)
+})
+
+test.each([
+  ['sent again, if people have seen the first in their wallet', '/wallet', 'PAYOUTS', 2],
+  ['not sent again, if they haven’t', '/', 'Elsewhere', 1],
+] as const)('after a lost answer, as much is %s', async (_, address, text, times) => {
+  const { sandbox, world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  cutDuring(/withdraw$/)
+  await press('Withdraw KES 2,000')
+  await see(/No connection/)
+  act(() => router.replace('/'))
+  useSandbox(sandbox)
+  act(() => router.replace(address))
+  await see(text)
+  act(() => router.replace('/withdraw'))
+  fireEvent.changeText(await screen.findByLabelText('Amount (KES)'), '2000')
+  await press('Withdraw KES 2,000')
+  await see(/KES 2,000 is being sent/)
+  expect(payoutsOf(world)).toHaveLength(times)
+})
+
+test('whoever looks into their wallet before the answer is there sends it once', async () => {
+  const { world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  const { fetch } = globalThis
+  let arrive = () => {}
+  const isLate = new Promise<void>((resolve) => (arrive = resolve))
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (String(input).endsWith('/withdraw')) await isLate
+    return answer
+  }
+  await press('Withdraw KES 2,000')
+  await waitFor(() => expect(payoutsOf(world)).toHaveLength(1))
+  act(() => router.push('/wallet'))
+  await see('PAYOUTS')
+  await act(async () => arrive())
+  act(() => router.back())
   await see(/KES 2,000 is being sent/)
   expect(payoutsOf(world)).toHaveLength(1)
 })

@@ -7,7 +7,7 @@ import type { Payout } from '@/core/api/records/wallet'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 
-import { payoutsQuery } from '../wallet/queries'
+import { payoutsQuery, seenPayouts } from '../wallet/queries'
 
 type Withdrawal = {
   amount_cents: number
@@ -35,13 +35,17 @@ export function useWithdrawal() {
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
 
   const withdraw = async (withdrawal: Withdrawal) => {
+    const seen = new Set(seenPayouts)
     const known = (isUnanswered.current && before) || (await readPayouts())
     setBefore(known)
     isUnanswered.current = true
     try {
       const payout = await sendOnce<Payout, Payout>({
         what: 'withdrawal',
-        send: (wish) => needReply(postOnce<Payout>('/wallet/withdraw', withdrawal, wish)),
+        send: (wish) => {
+          const isOld = ({ id }: Payout) => seen.has(id)
+          return needReply(postOnce('/wallet/withdraw', withdrawal, wish, isOld))
+        },
         find: async () => newIn(await readPayouts(), known),
       })
       isUnanswered.current = false

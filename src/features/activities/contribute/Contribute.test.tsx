@@ -1,11 +1,13 @@
+import { router } from 'expo-router'
+
 import type { Adventure } from '@/core/api/records/activity'
 import { kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { openSandbox } from '@sandbox/testClient'
-import { fireEvent, openApp, screen } from '@test/openApp'
-import { pass, press, see } from '@test/person'
+import { act, cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
+import { pass, press, see, standIn } from '@test/person'
 import { cutAnswers } from '@test/sandboxConnection'
 
 import { Contribute } from './Contribute'
@@ -58,6 +60,31 @@ test('a gift whose answer got lost is thanked for, not asked for again', async (
   await press('Give KES 1,000 with M-Pesa')
   await see('Thank you!')
   expect(sandbox.world.prompts).toHaveLength(1)
+})
+
+test('as much can be given again, also after a gift whose answer got lost', async () => {
+  const sandbox = openSandbox()
+  sandbox.world.controls.promptsWait = true
+  const address = `/event/contribute?adventureId=${CAUSE}` as const
+  const routes = { 'event/contribute': Contribute, index: standIn('Elsewhere') }
+  await openApp(address, { sandbox, as: 'renter', routes })
+  cutDuring(/contribute$/)
+  await press('Give KES 1,000 with M-Pesa')
+  await see(/No connection/)
+  act(() => router.replace('/'))
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  useSandbox(sandbox)
+  act(() => router.replace(address))
+  await see('Thank you!')
+  act(() => router.replace('/'))
+  act(() => router.replace(address))
+  await see(/Your gift of KES 1,000 has arrived/)
+  await press('Give KES 1,000 with M-Pesa')
+  await see('Pay KES 1,000')
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  await pass(3000)
+  await see('Thank you!')
+  expect(sandbox.world.prompts).toHaveLength(2)
 })
 
 test('whoever enters their PIN too late isn’t thanked, but told where the money is', async () => {

@@ -56,6 +56,7 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const payment = useActivityPayment({
     payers,
     isDue,
+    had: before.join(' '),
     noun: NOUNS[bundle],
     dueCents: totalCents,
     walletPart: [walletPart, keepWalletPart],

@@ -90,6 +90,7 @@ export function PayActivity(props: PayActivityProps) {
           target={forFamily}
           payer={family.payer ?? ''}
           pay={askFamily}
+          wish={prompt.wish}
           loading={asksFamily}
           disabled={prompt.busy}
           onPaid={onPaid}

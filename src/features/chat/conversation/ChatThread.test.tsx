@@ -9,6 +9,7 @@ import { appWith } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   loseConnection,
@@ -115,6 +116,24 @@ test('a message whose answer got lost is known by itself, and leaves its field',
   expect(field).toHaveDisplayValue('')
   expect(screen.queryByText(/No connection/)).toBeNull()
   expect((await said()).filter((text) => text === 'On my way')).toHaveLength(1)
+})
+
+test('the same words can be said again, also after a lost answer and on another visit', async () => {
+  const { sandbox, said, type, field, show } = await open()
+  type('On my way')
+  cutDuring(/messages$/)
+  await press('Send')
+  // It came by the live line.
+  await pass(6000)
+  expect(field).toHaveDisplayValue('')
+  screen.unmount()
+  useSandbox(sandbox)
+  await show()
+  await see('On my way')
+  fireEvent.changeText(screen.getByLabelText('Message'), 'On my way')
+  await press('Send')
+  await pass(1000)
+  expect((await said()).filter((text) => text === 'On my way')).toHaveLength(2)
 })
 
 test('only what was sent leaves the field, and the rest is there another time', async () => {

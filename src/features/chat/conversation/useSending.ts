@@ -38,8 +38,6 @@ export function useSending(
   const { run, busy, failure, clearError } = useAction()
   const sendOnce = useSendOnce()
   const arrived = useRef<Sent>(undefined)
-  /** Tells a message from the same words before it. */
-  const nth = useRef(0)
   const [isWarned, setWarned] = useState(false)
 
   const findIn = (all: readonly ChatMessage[], { text, after }: Sent) =>
@@ -50,7 +48,6 @@ export function useSending(
   const finish = (own: Sent) => {
     if (arrived.current === own) return
     arrived.current = own
-    nth.current += 1
     onArrived(own)
   }
 
@@ -69,10 +66,12 @@ export function useSending(
       const newest = messages.at(-1)
       const after = newest ? Date.parse(newest.createdAt) : 0
       const own = { text, answers: answered?.id, after }
+      // Tells it from the same words before it.
+      const last = messages.findLast(({ senderId }) => senderId === me?.id)?.id
       onSend(own)
       try {
         const reply = await sendOnce<SentMessage | null, SentMessage>({
-          what: { ...body, nth: nth.current },
+          what: { ...body, last },
           send: (wish) => postOnce(at`${conversationPath(thread.id)}/messages`, body, wish),
           find: async () => {
             const now = await readAgain(client, conversationQuery(thread.id))

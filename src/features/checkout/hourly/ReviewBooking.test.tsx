@@ -13,7 +13,7 @@ import { listingId } from '@sandbox/listings/place'
 import type { StoredListing } from '@sandbox/listings/records'
 import { AWKWARD } from '@sandbox/listings/seed'
 import { personId, type Role } from '@sandbox/people/seed'
-import { askedOfCompanies, openToTeens } from '@sandbox/testClient'
+import { appWith, askedOfCompanies, openToTeens } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -480,3 +480,18 @@ test.each(['', '?start=soon&end=later'])(
     await see('Listing')
   },
 )
+
+test('a time that was cancelled on another phone meanwhile can be booked again', async () => {
+  const { sandbox, theirs } = await review({})
+  loseAnswers(/v1\/bookings$/)
+  await press(/^Confirm & pay KES/)
+  await see(/No connection/)
+  const [first] = theirs()
+  const app = appWith(sandbox, sandbox.world.people.get(personId('renter'))!)
+  await app('POST', `/bookings/${first!.id}/cancel`, {})
+  screen.unmount()
+  await review({ sandbox })
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs().map(({ status }) => status)).toEqual([first!.status, 'pending_payment'])
+})

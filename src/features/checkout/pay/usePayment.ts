@@ -118,7 +118,7 @@ export function usePayment(id: string, named?: string) {
       next: (reply: CompanyPayment) => void,
     ) =>
       run(async () => {
-        const reply = await payWithCompany(id, companyName, request)
+        const reply = await payWithCompany(id, companyName, request, prompt.wish)
         if (!reply) return
         noteMoneyAsked(id)
         if (reply.coPay || reply.pendingApproval) return next(reply)

@@ -1,3 +1,5 @@
+import { router } from 'expo-router'
+
 import type { CompanyAccount } from '@/core/api/records/company'
 import { refresh } from '@/core/cache/refresh'
 import { kes } from '@/rules'
@@ -9,6 +11,7 @@ import type { PromptAnswer } from '@sandbox/world'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   openApp,
@@ -74,6 +77,24 @@ test('a top-up that got through without an answer isn’t sent twice, with or wi
   await see('✓ Top-up received')
   expect(sandbox.world.prompts).toHaveLength(1)
   expect(company.walletCents).toBe(before + kes(10_000))
+})
+
+test('as much can be put in again, once the first is seen there after all', async () => {
+  const { sandbox, company, answer } = await openWallet()
+  const before = company.walletCents
+  cutDuring(/topup$/)
+  await press('Top up KES 10,000')
+  await see(/connection/i)
+  act(() => router.replace('/me'))
+  answer()
+  useSandbox(sandbox)
+  act(() => router.replace(`/company/${FREIGHT}`))
+  await see('+KES 10,000')
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  answer()
+  await see('✓ Top-up received')
+  expect(company.walletCents).toBe(before + kes(20_000))
 })
 
 test('what has arrived by M-Pesa can be paid once more by card', async () => {

@@ -60,6 +60,9 @@ export function useTopUp(company: CompanyAccount) {
   }
   const prompt = usePrompt({
     isDue,
+    had: company.transactions?.find(
+      ({ type, notes }) => type === 'topup' && notes === me?.full_name,
+    )?.id,
     onPaid: () => {
       tellPaid()
       void refresh(client, 'company', company.id)

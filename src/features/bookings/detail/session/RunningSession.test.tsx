@@ -184,6 +184,25 @@ describe('when the answer to a purchase gets lost', () => {
     expect(newPrompts()).toBe(1)
   })
 
+  test('as much again on top of what has arrived is paid for, too', async () => {
+    const { sandbox, booking, pass, buy, answerPrompt, newPrompts } = await openAfterWrongPin()
+    cutDuring(/extend$/)
+    await buy()
+    await see(/^No connection/)
+    act(() => router.replace('/'))
+    await see('Elsewhere')
+    await answerPrompt('paid')
+    useSandbox(sandbox)
+    act(() => router.replace(`/booking/${booking.id}`))
+    await pass(SHOWN_WITHIN_MS)
+    await see(/ends 16:30/)
+    await buy()
+    await see(/enter your M-Pesa PIN to extend/)
+    await answerPrompt('paid')
+    await see(/ends 17:00/)
+    expect(newPrompts()).toBe(2)
+  })
+
   test('whoever comes back sees no offers from before', async () => {
     const { sandbox, booking, buy, answerPrompt } = await openAfterWrongPin()
     await buy()

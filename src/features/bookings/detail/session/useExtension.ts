@@ -51,6 +51,7 @@ export function useExtension(
       }
       return isDue
     },
+    had: session?.scheduled_end ?? undefined,
     onPaid: showNews,
   })
 
