@@ -144,6 +144,8 @@ export const possessive = (name: string) => `${name}${name.endsWith('s') ? '’'
 /** A time that a rule allows: "15 minutes", "48 hours", "7 days". */
 export const inMinutes = (ms: number) => countOf(ms / MINUTE_MS, 'minute')
 export const inHours = (ms: number) => countOf(ms / HOUR_MS, 'hour')
+/** The same where one is no figure: "within an hour of the start". */
+export const anHour = (ms: number) => (ms === HOUR_MS ? 'an hour' : inHours(ms))
 export const inDays = (ms: number) => countOf(ms / DAY_MS, 'day')
 /** "24 h", where there is little room. */
 export const shortHours = (ms: number) => `${ms / HOUR_MS} h`

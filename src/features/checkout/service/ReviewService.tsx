@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
+import { anHour, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -16,7 +16,7 @@ import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
-import { MINUTE_MS, serviceDurationLabel, SLOT_HOLD_MS } from '@/rules'
+import { MINUTE_MS, SERVICE_PROVIDER_NO_SHOW_MS, serviceDurationLabel, SLOT_HOLD_MS } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
@@ -171,7 +171,7 @@ function PlaceCard({ door }: Pick<WantedService, 'door'>) {
       ) : null}
       <Text style={type.caption}>
         {door
-          ? 'The provider sees your address once you’ve paid, and checks in when they arrive. If they don’t arrive within an hour of the start, you get everything back.'
+          ? `The provider sees your address once you’ve paid, and checks in when they arrive. If they don’t arrive within ${anHour(SERVICE_PROVIDER_NO_SHOW_MS)} of the start, you get everything back.`
           : 'Check in when you arrive — scan the QR at the door, or show yours.'}
       </Text>
     </Card>

@@ -1,4 +1,10 @@
-import { normalizeEmail, normalizePhone, passwordProblem, type PasswordProblem } from '@/rules'
+import {
+  normalizeEmail,
+  normalizePhone,
+  PASSWORD_MIN,
+  passwordProblem,
+  type PasswordProblem,
+} from '@/rules'
 
 /** Who wants an account, as typed or as the server takes it. */
 export type Applicant = {
@@ -14,7 +20,7 @@ export const NOTHING_TYPED = { name: '', phone: '', email: '', inviteCode: '' }
 const NAME_MIN = 2
 
 const PASSWORD_WORDS: Record<PasswordProblem, string> = {
-  PASSWORD_TOO_SHORT: 'At least 8 characters.',
+  PASSWORD_TOO_SHORT: `At least ${PASSWORD_MIN} characters.`,
   PASSWORD_TOO_WEAK: 'Use letters and at least one number.',
   PASSWORD_IS_PHONE: 'Don’t use your phone number.',
   PASSWORD_IS_EMAIL: 'Don’t use your email name.',

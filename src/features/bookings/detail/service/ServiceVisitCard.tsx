@@ -5,15 +5,18 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking, ServiceVisit } from '@/core/api/records/booking'
 import { mapsLink, openLink } from '@/core/device/links'
+import { anHour } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { serviceVisitQuery } from '@/entities/booking/queries'
 import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
+import { SERVICE_PROVIDER_NO_SHOW_MS } from '@/rules'
 
 import { BalanceDue } from './BalanceDue'
 import { Delivery } from './Delivery'
@@ -61,10 +64,9 @@ export function ServiceVisitCard({ booking, isCustomer }: ServiceVisitCardProps)
       <Where where={where} atHome={atHome} />
       {atHome && isToCome ? (
         isCustomer ? (
-          <Text style={type.caption}>
-            Your provider checks in when they arrive. Not here an hour after the start? You get
-            everything back automatically.
-          </Text>
+          <Prose style={type.caption}>
+            {`Your provider checks in when they arrive. Not here ${anHour(SERVICE_PROVIDER_NO_SHOW_MS)} after the start? You get everything back automatically.`}
+          </Prose>
         ) : (
           <ProviderArrived bookingId={id} />
         )
