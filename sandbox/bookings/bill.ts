@@ -48,7 +48,8 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     feeCents: booking.platformFee,
     giveDiscount: (bps, paidCents) => {
       const { baseAmount, offerDiscount, totalCharged, inside } = booking
-      const offCents = (offerDiscount ?? 0) + (inside.quietCents ?? 0)
+      const { quietCents = 0, longStayCents = 0 } = inside
+      const offCents = (offerDiscount ?? 0) + quietCents + longStayCents
       // A deposit, or a company's part of the price, holds as much less of the rental.
       const partOf = (cents: number) => Math.floor((cents * paidCents) / totalCharged)
       const discountCents = companyRateDiscount(

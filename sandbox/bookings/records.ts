@@ -23,6 +23,8 @@ export type StoredBooking = Booking & {
     byTheDay?: boolean
     /** How much less it costs because of quiet hours or nights. */
     quietCents?: number
+    /** The same because a stay is long. */
+    longStayCents?: number
     /** Part of the rental, but refunded in full whenever it is cancelled. */
     cleaningCents?: number
     /** The part of the rental that ZUVO keeps of what the host gets. */

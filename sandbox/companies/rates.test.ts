@@ -2,7 +2,8 @@ import type { Booking } from '@/core/api/records/booking'
 import type { CompanyRate } from '@/core/api/records/companyRate'
 import { kes, type PriceRule } from '@/rules'
 
-import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
+import { listingId } from '../listings/place'
+import { dayAfter, openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
 /** On weekdays, in basis points. */
@@ -50,6 +51,30 @@ test.each([
     expect(baseAmount - backInWallet).toBe((1 - saved) * rental)
   },
 )
+
+test.each([
+  ['weekly discount', 500, 0],
+  // 20 % of KES 37,000 and the cleaning, of which the week is KES 3,700 cheaper already.
+  ['rate', 2000, kes(3900)],
+])('for a week’s stay, they get only the larger: the %s', async (_, discount_bps, more) => {
+  const { appOf, world } = openSandbox()
+  const freight = world.companies.get(companyId('freight'))!
+  Object.assign(freight, { bookingLimitCents: null, monthlyLimitCents: null, feeBackBps: 0 })
+  const terms = { company_ref: freight.ref, discount_bps, listing_ids: [] }
+  await appOf('stayHost')('POST', '/owner/company-rates', terms)
+
+  const app = appOf('booker')
+  const { id } = await app<Booking>('POST', '/bookings/stays', {
+    listing_id: listingId('riverside-flat'),
+    check_in: dayAfter(6),
+    check_out: dayAfter(13),
+    guests: 2,
+  })
+  const before = freight.walletCents
+  await app('POST', `/bookings/${id}/pay-company`, { company_id: freight.id })
+  const { totalCharged } = await app<Booking>('GET', `/bookings/${id}`)
+  expect(freight.walletCents - before + totalCharged).toBe(more)
+})
 
 test('a rate is given once, to a company that exists, and can be paused', async () => {
   const { appOf, world } = openSandbox()

@@ -101,6 +101,7 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
       ...deal.inside,
       cleaningCents,
       quietCents: offer ? 0 : usual.baseCents - price.baseCents,
+      longStayCents: offer ? 0 : usual.discountCents,
     },
   }
 }
