@@ -2,13 +2,19 @@ import { disputeAbout } from '../disputes/disputes'
 import { reviewsOf } from '../listings/reviews'
 import { DELETED_NAME, type Obstacle } from '../people/deletion'
 import type { Sandbox } from '../sandbox'
-import { isDue, collects, sharesOf } from '../teams/shares'
+import { collects, guestMoneyOf, isDue, sharesOf } from '../teams/shares'
 import type { Person, World } from '../world'
 import type { StoredBooking } from './records'
 import { depositOwedTo } from './release'
 
 const isOn = ({ status }: StoredBooking) =>
   status === 'pending_payment' || status === 'confirmed' || status === 'active'
+
+/** If the game is called off, that money has to come back from somebody. */
+const PLAYERS_PAID = {
+  code: 'PLAYERS_PAID',
+  text: 'Players have paid you for a game, and have that back from you if it’s called off. Try again the day after it.',
+}
 
 /** What one booking still wants of somebody, or has for them. */
 function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obstacle[] {
@@ -32,6 +38,7 @@ function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obst
     ...(isTheirs && status === 'disputed' && disputeAbout(world, booking)
       ? (['DISPUTE_OPEN'] as const)
       : []),
+    ...(fundsReleasedAt === null && guestMoneyOf(world, booking).has(id) ? [PLAYERS_PAID] : []),
   ]
 }
 

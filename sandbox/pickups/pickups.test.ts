@@ -3,6 +3,7 @@ import type { HappeningFeed } from '@/core/api/records/happening'
 import type { FreeAgent, MyPickups, PickupPost } from '@/core/api/records/pickup'
 import type { OwedShare } from '@/core/api/records/split'
 import type { MyTeams, Team, TeamDiscoveryItem } from '@/core/api/records/team'
+import type { DeletionCheck } from '@/core/api/records/user'
 import { DAY_MS, formatKes, HOUR_MS } from '@/rules'
 
 import type { Role } from '../people/seed'
@@ -189,6 +190,23 @@ test('a guest who leaves before the game has their fee back, and their place is 
   expect(pushes('captain')).toContain('Grace Moraa no longer plays for Mpaka Rovers')
   expect(pushes('returning')).toContain('KES 200 is back in your ZUVO wallet')
   expect((await seen('returning', id)).myApplication).toBe('withdrawn')
+})
+
+test('whoever players have paid can’t leave ZUVO with that money before the game', async () => {
+  const { appOf, book, call, decide, pass, victor } = openGames()
+  const game = { ...time('18:00', '19:00', { daysLater: 2 }), team_id: ROVERS }
+  const id = await call({ booking_id: (await book('captain', game)).id })
+  await appOf('returning')('POST', `/pickup/${id}/apply`, {})
+  await decide(id, 'Grace Moraa', 'accept')
+  const keepsMoney = async () =>
+    (await victor<DeletionCheck>('GET', '/users/me/deletion')).blockers.some(
+      ({ code }) => code === 'PLAYERS_PAID',
+    )
+  expect(await keepsMoney()).toBe(false)
+  pass(5000)
+  expect(await keepsMoney()).toBe(true)
+  pass(3 * DAY_MS)
+  expect(await keepsMoney()).toBe(false)
 })
 
 test('a post closes with its time, and with whoever spoke for the team', async () => {
