@@ -5,10 +5,10 @@ const alias = { '^@/(.*)$': '<rootDir>/src/$1', '^@(sandbox|test)/(.*)$': '<root
 
 /** Packages that ship only as modules, or as source, and so need the same treatment as ours. */
 const letThrough = [
-  '(jest-)?react-native',
-  '@react-native(-community)?',
-  'expo(nent)?',
-  '@expo(nent)?/.*',
+  'react-native',
+  '@react-native',
+  'expo',
+  '@expo/.*',
   '@expo-google-fonts/.*',
   'standard-navigation',
   '@shopify/flash-list',
@@ -18,7 +18,6 @@ const letThrough = [
   'firebase',
   '@firebase',
   '@sentry/react-native',
-  'native-base',
 ].join('|')
 
 module.exports = {

@@ -12,7 +12,7 @@ export const WEEKDAYS = [
 export type Weekday = (typeof WEEKDAYS)[number]
 
 /** The next time that it is so late in Nairobi: on such a day, or at the earliest in some days. */
-export function nextTime(
+function nextTime(
   now: number,
   { weekday, inDays = 0, hour }: { weekday?: Weekday; inDays?: number; hour: number },
 ): number {

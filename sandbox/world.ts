@@ -102,7 +102,7 @@ export type OneTimeCode = {
 }
 
 /** Someone whom Google vouches for, and whose phone number is still to come. */
-export type GoogleSignUp = { email: string; name: string; startedAt: number }
+type GoogleSignUp = { email: string; name: string; startedAt: number }
 
 export type World = {
   /** Milliseconds since the epoch, as the server sees it. */

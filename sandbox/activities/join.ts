@@ -17,7 +17,7 @@ import { activityWith, dateWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { activitiesOf } from './store'
 import { noteBrought, tellTicket } from './tickets'
 
-export type JoinRequest = {
+type JoinRequest = {
   spots: number
   tierId: string | null
   /** Rather wait than not go. */

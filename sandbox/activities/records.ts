@@ -70,7 +70,7 @@ export type StoredTier = {
   salesEndAt: number | null
 }
 
-export type StoredActivityReview = {
+type StoredActivityReview = {
   id: string
   ticketId: string | null
   personId: string

@@ -50,7 +50,7 @@ const paidByCompany = ({ inside }: StoredBooking) =>
   inside.payments.find(({ by }) => by === 'company')
 
 /** Who pays the balance in place of the customer, as long as its wallet isn't found to be too low. */
-export function balancePayer(world: World, booking: StoredBooking) {
+function balancePayer(world: World, booking: StoredBooking) {
   const company = world.companies.get(paidByCompany(booking)?.companyId ?? '')
   const canPay = company?.status === 'active' && !isCollected(world, booking)
   return company && { name: company.name, canPay }

@@ -1,7 +1,7 @@
 import type { World } from '../world'
 import type { Company } from './records'
 
-export type PublicCompany = Company & { handle: string }
+type PublicCompany = Company & { handle: string }
 
 /** ZUVO knows it, and it has a handle. */
 export const isPublic = (company: Company): company is PublicCompany =>

@@ -20,7 +20,7 @@ const isUnderway = ({ status, fundsReleasedAt }: StoredBooking) =>
   ['active', 'completed', 'disputed'].includes(status) && !fundsReleasedAt
 
 /** What a booking has earned its owner so far: what the wallet was paid, or will be. */
-export const earnedBy = (booking: StoredBooking): number =>
+const earnedBy = (booking: StoredBooking): number =>
   isUnderway(booking) ? booking.ownerPayout : booking.inside.paidOutCents
 
 /** What was earned since then. A late cancellation counts before its time has come. */

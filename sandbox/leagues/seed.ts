@@ -11,7 +11,7 @@ import { drawFixtures, tableAfter } from './fixtures'
 import { playOut } from './play'
 import type { Entry, StoredLeague } from './records'
 
-export const leagueId = (key: string) => idOf(`league:${key}`)
+const leagueId = (key: string) => idOf(`league:${key}`)
 
 type Seed = Pick<
   StoredLeague,

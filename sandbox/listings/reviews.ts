@@ -150,7 +150,7 @@ export function reviewsOf(world: World, listing: PlaceRecord): PlaceReview[] {
   return reviews
 }
 
-export const isShown = ({ reportedBy }: PlaceReview) => reportedBy.size < REVIEW_AUTO_HIDE_REPORTS
+const isShown = ({ reportedBy }: PlaceReview) => reportedBy.size < REVIEW_AUTO_HIDE_REPORTS
 
 export const starsShown = (reviews: readonly PlaceReview[]): number[] =>
   reviews.filter(isShown).map(({ review }) => review.rating)

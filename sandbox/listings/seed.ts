@@ -356,7 +356,7 @@ export const AWKWARD = {
   own: listingId('mpaka-five'),
 }
 
-export type StandingBooking = {
+type StandingBooking = {
   listingId: string
   renterId: string
   /** 0 is today. */

@@ -18,7 +18,7 @@ import {
 import type { StoredEvent, StoredMatch, StoredPlayer } from './records'
 import { isStandIn, leadsSide, playerIn, runsMatch, sideFor } from './rights'
 
-export function summaryOf(world: World, match: StoredMatch): MatchSummary {
+function summaryOf(world: World, match: StoredMatch): MatchSummary {
   const { id, status, kind, opponentName, scheduledAt, startedAt } = match
   const pitch = pitchOf(world, match)
   return {

@@ -26,7 +26,7 @@ import { balanceOf, moveMoney } from './wallet'
 
 const QUEUED_MS = 1000
 
-export type StoredPayout = Pick<Payout, 'id' | 'status' | 'failureReason' | 'mpesaReceipt'> & {
+type StoredPayout = Pick<Payout, 'id' | 'status' | 'failureReason' | 'mpesaReceipt'> & {
   personId: string
   type: 'weekly' | 'requested'
   /** What has left the wallet, the fee in it. */

@@ -139,7 +139,7 @@ export function moveOwnerScore(world: World, ownerId: string, event: OwnerScoreE
   })
 }
 
-export function ownerStanding(world: World, owner: Person): OwnerStanding {
+function ownerStanding(world: World, owner: Person): OwnerStanding {
   const { ownerScore, completions } = standingOf(world, owner)
   return { score: ownerScore, completions, publicVisibility: ownerScoreVisibility(completions) }
 }

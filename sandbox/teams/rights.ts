@@ -30,7 +30,7 @@ const RIGHTS = {
   lead: { may: canChangeRoles, code: 'CAPTAIN_ONLY' },
   delete: { may: canChangeRoles, code: 'NOT_TEAM_CAPTAIN' },
 } satisfies Record<string, { may: typeof canManageSquad; code: string }>
-export type TeamRight = keyof typeof RIGHTS
+type TeamRight = keyof typeof RIGHTS
 
 /** The team, for somebody who has this right in it. */
 export function teamFor(world: World, person: Person, id: string, right: TeamRight): StoredTeam {

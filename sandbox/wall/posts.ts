@@ -33,7 +33,7 @@ export const addPost = (world: World, post: StoredPost) => void postsOf(world).s
 export const removePost = (world: World, id: string) => void postsOf(world).delete(id)
 
 /** Newest first. What was posted in the same moment keeps its order by id. */
-export const newestFirst = (one: StoredPost, other: StoredPost) =>
+const newestFirst = (one: StoredPost, other: StoredPost) =>
   other.at - one.at || (other.id < one.id ? -1 : 1)
 
 export const allPosts = (world: World) => [...postsOf(world).values()].sort(newestFirst)

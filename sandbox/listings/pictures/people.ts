@@ -4,7 +4,7 @@ import type { Vec } from './vector'
 
 const SKINS = ['#5b3a26', '#6f4a30', '#8a5a3a'] as const
 
-export type Figure = { x: number; z: number; y?: number; shirt: string; nth?: number }
+type Figure = { x: number; z: number; y?: number; shirt: string; nth?: number }
 
 /** Somebody on their feet, seen from some way off; with a rucksack when they carry one. */
 export function walker(stage: Stage, { x, z, y = 0, shirt, nth = 0 }: Figure, rucksack?: string) {

@@ -18,7 +18,7 @@ export type RoomLook = {
 }
 
 /** Rooms have their lamps on, so evening only shows in the windows. */
-export const indoors = (light: Light): Light =>
+const indoors = (light: Light): Light =>
   light.lampsOn
     ? { ...light, tint: '#c98a4b', strength: 0.16 }
     : { ...light, strength: light.strength / 2 }

@@ -9,7 +9,7 @@ export const LANGUAGES = [
   { key: 'sw', label: 'Kiswahili' },
 ] as const
 
-export type Lang = (typeof LANGUAGES)[number]['key']
+type Lang = (typeof LANGUAGES)[number]['key']
 
 type Values<Name extends string = string> = Record<Name, string | number>
 

@@ -16,7 +16,7 @@ export type Navigator = {
 }
 
 /** The navigation of the whole app. Unlike the router's own, its `goBack` takes effect at once. */
-export type RootNavigation = {
+type RootNavigation = {
   canGoBack: () => boolean
   goBack: () => void
   dispatch: (action: Action) => void

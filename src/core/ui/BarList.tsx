@@ -6,7 +6,7 @@ import { Bar } from './Bar'
 import { Pressable } from './Pressable'
 import { space } from './theme'
 
-export type LabelledBar = {
+type LabelledBar = {
   key: string
   label: string
   cents: number

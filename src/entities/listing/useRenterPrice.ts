@@ -15,7 +15,7 @@ import {
 } from '@/rules'
 
 /** Lists of listings come in snake case, a single listing in camel case; all in cents. */
-export type PricedListing = {
+type PricedListing = {
   category: ListingCategory
   insurance_tier?: InsuranceTier | null
   insuranceTier?: InsuranceTier | null

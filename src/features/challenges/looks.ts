@@ -25,7 +25,7 @@ export const COST_SPLIT_LABEL: Readonly<Record<string, string>> = {
 type Cost = Pick<Challenge, 'costSplit' | 'challenger' | 'myTeamId' | 'canExpressInterest'>
 
 /** Whether all of the pitch is on the team that somebody sees it from, or would take it up with. */
-export function isOurCost(
+function isOurCost(
   { costSplit, challenger, myTeamId, canExpressInterest }: Cost,
   teamId = myTeamId,
 ): boolean {

@@ -21,7 +21,7 @@ export const lastDayToEnter = (deadline: string | Date) =>
 /** "⚽ Sunday Fives" */
 export const titleOf = ({ sport, name }: LeagueSummary) => `${SPORT_ICON[sport] ?? '🏅'} ${name}`
 
-export const PLACES = ['1st', '2nd', '3rd'] as const
+const PLACES = ['1st', '2nd', '3rd'] as const
 export const placeLabel = (place: number) => PLACES[place - 1] ?? `${place}th`
 
 /** Where there is no fee, all teams count as paid. */

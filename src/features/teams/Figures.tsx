@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { type } from '@/core/ui/theme'
 
-export type Figure = {
+type Figure = {
   value: string | number
   label: string
   /** What a screen reader says instead of a sign or a letter. */

@@ -130,7 +130,7 @@ export const apartments: Scene = ({ dice, own, light }) => {
   return sky(light, stage.horizon, dice) + stage.draw()
 }
 
-export type HouseLook = { size: Vec; roofHeight: number; wall: string; roof: string }
+type HouseLook = { size: Vec; roofHeight: number; wall: string; roof: string }
 
 /** Four walls, a door, windows and a pitched roof along its length. */
 export function house(

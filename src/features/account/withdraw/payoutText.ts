@@ -24,7 +24,7 @@ function reasonText(reason: string | null) {
   return REASONS.get(code) ?? 'M-Pesa could not complete this payout.'
 }
 
-export type PayoutText = { mark: string; title: string; text: string }
+type PayoutText = { mark: string; title: string; text: string }
 
 /** How a payout to this number stands, in words. */
 export function payoutText(payout: Payout, phone: string): PayoutText {

@@ -34,7 +34,7 @@ export function upcomingRows(
 }
 
 const DAY_GROUPS = ['Live now', 'Today', 'Tomorrow', 'This week', 'Later'] as const
-export type DayGroup = (typeof DAY_GROUPS)[number]
+type DayGroup = (typeof DAY_GROUPS)[number]
 
 function dayGroupOf({ live, at }: BookingsRow, now: number): DayGroup {
   if (live) return 'Live now'

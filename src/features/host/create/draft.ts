@@ -58,7 +58,7 @@ export const NOTHING_TYPED: Draft = {
 type Price = 'hourly' | 'daily' | 'monthly'
 
 /** The prices that a kind of place has. At least one of `needed` has to be there. */
-export function pricesOf(category: ListingCategory): { shown: Price[]; needed: Price[] } {
+function pricesOf(category: ListingCategory): { shown: Price[]; needed: Price[] } {
   const group = groupOf(category)
   if (group === 'services') return { shown: [], needed: [] }
   if (group === 'stays') return { shown: ['daily'], needed: ['daily'] }

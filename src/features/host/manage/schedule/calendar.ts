@@ -30,7 +30,7 @@ const AFTERWARDS_MS = 12 * HOUR_MS
 export const datesAhead = (now: number): DateText[] =>
   Array.from({ length: DAYS }, (_, day) => addDays(eatDateOf(now), day))
 
-export const wholeDay = (date: DateText): Interval => ({
+const wholeDay = (date: DateText): Interval => ({
   start: eatDateAt(date, 0),
   end: eatDateAt(date, 0) + DAY_MS,
 })
