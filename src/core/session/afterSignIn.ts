@@ -11,9 +11,9 @@ export const returnAfterSignIn = (to: Href) => {
   interrupted = to
 }
 
-/** Where a sign-in leads, once. */
-export function afterSignIn(): Href {
-  const to = interrupted ?? '/(tabs)/(explore)'
+/** Where a sign-in leads, once. `otherwise` is for those who were on the way to nothing. */
+export function afterSignIn(otherwise: Href = '/(tabs)/(explore)'): Href {
+  const to = interrupted ?? otherwise
   interrupted = null
   return to
 }

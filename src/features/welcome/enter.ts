@@ -3,6 +3,15 @@ import { router } from 'expo-router'
 import type { CurrentUser } from '@/core/api/records/user'
 import { afterSignIn } from '@/core/session/afterSignIn'
 
-/** Where a sign-in ends: with people who have no name yet, at the question for it. */
-export const enter = (me: CurrentUser) =>
-  router.replace(me.full_name ? afterSignIn() : '/(auth)/profile')
+import { codeTyped } from './handedOver'
+
+/**
+ * Where a sign-in ends: with people who have no name yet, at the question for it; with a friend's
+ * code, where that is entered.
+ */
+export function enter(me: CurrentUser) {
+  const code = codeTyped.get()
+  codeTyped.set('')
+  if (!me.full_name) router.replace('/(auth)/profile')
+  else router.replace(afterSignIn(code ? { pathname: '/invite', params: { code } } : undefined))
+}

@@ -8,7 +8,6 @@ import { useT } from '@/core/i18n/language'
 import { LegalNotice } from '@/core/legal'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
-import { returnAfterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -18,6 +17,7 @@ import { space } from '@/core/ui/theme'
 
 import { FormIntro } from '../FormIntro'
 import { GoogleButton } from '../GoogleButton'
+import { codeTyped } from '../handedOver'
 import { NOTHING_TYPED, readApplicant, type Applicant } from './applicant'
 import { ApplicantFields, type ApplicantFieldsHandle } from './ApplicantFields'
 import { sendCodes } from './codes'
@@ -49,11 +49,12 @@ export function RegisterDetails() {
   const { status } = useAuth()
   // Whoever leaves has an account after all, and enters the code there.
   const takeCodeAlong = useEffectEvent(() => {
-    const code = typed.inviteCode.trim()
-    if (code && status === 'signed_out')
-      returnAfterSignIn({ pathname: '/invite', params: { code } })
+    if (status === 'signed_out') codeTyped.set(typed.inviteCode.trim())
   })
-  useEffect(() => () => takeCodeAlong(), [])
+  useEffect(() => {
+    codeTyped.set('')
+    return () => takeCodeAlong()
+  }, [])
 
   const goOn = () => {
     setTried(true)

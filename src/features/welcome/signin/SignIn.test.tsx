@@ -44,13 +44,22 @@ test('whoever had to sign in on the way to something comes back to it, once', as
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })
 
-test('a friend’s code goes along with whoever has an account after all', async () => {
-  const opened = { ...routes, '(auth)/register': Register, invite: Invite }
+test.each([
+  ['goes along with whoever has an account after all', null, 'Invited by K7M2QX'],
+  ['takes nobody away from where a link has led them', '/join/secret' as const, 'The invitation'],
+])('a friend’s code %s', async (_, interrupted, seen) => {
+  const opened = {
+    ...routes,
+    '(auth)/register': Register,
+    invite: Invite,
+    'join/[token]': () => <Text>The invitation</Text>,
+  }
+  if (interrupted) returnAfterSignIn(interrupted)
   await openApp('/register?code=K7M2QX', { routes: opened })
   await screen.findByDisplayValue('K7M2QX')
   fireEvent.press(screen.getByRole('button', { name: 'I already have an account' }))
   await signIn('asha@example.com', PASSWORD)
-  expect(await screen.findByText('Invited by K7M2QX')).toBeOnTheScreen()
+  expect(await screen.findByText(seen)).toBeOnTheScreen()
 })
 
 test('a wrong password and a lost connection are told, until something is typed', async () => {
