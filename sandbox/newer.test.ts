@@ -4,7 +4,9 @@ import { join } from 'node:path'
 import type { Booking } from '@/core/api/records/booking'
 
 import { seededBookingId } from './bookings/seed'
+import { enquiriesOf } from './enquiries/records'
 import { NEWER } from './newer'
+import { personId } from './people/seed'
 import { openSandbox } from './testClient'
 
 const ROOT = join(__dirname, '..')
@@ -37,4 +39,15 @@ test('an older server leaves it out, and nothing else', async () => {
   const older = await read()
   expect(rest).toMatchObject(older)
   expect(older).not.toHaveProperty('renter')
+})
+
+test('some of it is only missing at one address', async () => {
+  const { world, appOf } = openSandbox()
+  world.controls.olderServer = true
+  const [enquiry] = enquiriesOf(world).values()
+  enquiry!.renterId = personId('renter')
+  enquiry!.bookingId = seededBookingId('completed')
+  const renter = appOf('renter')
+  expect(await renter('GET', `/enquiries/${enquiry!.id}`)).toHaveProperty('booking')
+  expect(await renter('GET', '/enquiries')).not.toHaveProperty('0.booking')
 })

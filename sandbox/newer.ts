@@ -8,21 +8,28 @@ import type {
   ServiceVisit,
 } from '@/core/api/records/booking'
 import type { CoPay } from '@/core/api/records/company'
-import type { EnquiryPrice } from '@/core/api/records/enquiry'
+import type { EnquiryListItem, EnquiryPrice } from '@/core/api/records/enquiry'
 import type { ListingBlock } from '@/core/api/records/listing'
 import type { PostThread } from '@/core/api/records/post'
+import type { ShareAsked } from '@/core/api/records/split'
 import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
 import type { ExpectedMoney } from '@/core/api/records/wallet'
 
 import type { World } from './world'
 
-/** `known` tells the record from others: every server sends that. */
-type Newer = { known: string; fields: readonly string[] }
+type Newer = {
+  /** Tells the record from others: every server sends that. */
+  known: string
+  fields: readonly string[]
+  /** The only address whose answers lack them on some servers. */
+  at?: RegExp
+}
 
 const newer = <Item extends object>(
   known: keyof Item & string,
   fields: readonly (keyof Item & string)[],
-): Newer => ({ known, fields })
+  at?: RegExp,
+): Newer => ({ known, fields, at })
 
 /** What the app can do without, and some servers don't send yet. docs/server.md tells why they should. */
 export const NEWER: readonly Newer[] = [
@@ -46,6 +53,8 @@ export const NEWER: readonly Newer[] = [
     'cancellationSummary',
     'freeCancellationUntil',
   ]),
+  newer<EnquiryListItem>('status', ['booking'], /\/enquiries$/),
+  newer<ShareAsked>('attempt_id', ['attempt_id'], /\/split\/pay$/),
   newer<HostedSession>('waitlistPeople', ['awaitsReview']),
   newer<ListingBlock>('seriesId', ['fromCalendar']),
   newer<PostThread>('replies', ['answered']),
@@ -53,13 +62,13 @@ export const NEWER: readonly Newer[] = [
   newer<ExpectedMoney>('releases_at', ['title', 'waits_for']),
 ]
 
-function leaveOut(value: unknown) {
+function leaveOut(newerFields: readonly Newer[], value: unknown) {
   if (typeof value !== 'object' || value === null) return
   const record = value as Record<string, unknown>
-  for (const { known, fields } of NEWER) {
+  for (const { known, fields } of newerFields) {
     if (known in record) for (const field of fields) delete record[field]
   }
-  Object.values(record).forEach(leaveOut)
+  for (const part of Object.values(record)) leaveOut(newerFields, part)
 }
 
 /** Answers as a server does that knows nothing newer, while the controls say so. */
@@ -68,6 +77,9 @@ export const withoutNewer = ({ controls }: World) =>
     await next()
     if (!controls.olderServer || !c.res.headers.get('content-type')?.includes('json')) return
     const answer: unknown = await c.res.json()
-    leaveOut(answer)
+    leaveOut(
+      NEWER.filter(({ at }) => !at || at.test(c.req.path)),
+      answer,
+    )
     c.res = c.json(answer as object, c.res.status as 200)
   })
