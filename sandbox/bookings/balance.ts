@@ -11,6 +11,7 @@ import type { Bill } from '../payments/bill'
 import { leftIn } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { billOf, paidCents } from './bill'
 import { callOff } from './cancel'
@@ -97,6 +98,10 @@ export function collectBalance(sandbox: Sandbox, booking: StoredBooking) {
   notify(sandbox, booking.renterId, booking, {
     title: 'Appointment cancelled',
     body: 'The balance wasn’t paid in time.',
+  })
+  notify(sandbox, booking.ownerId, booking, {
+    title: 'Appointment cancelled',
+    body: `${titled(booking.listing?.title, booking.startDatetime)}. The balance wasn’t paid in time, and you keep the deposit.`,
   })
 }
 

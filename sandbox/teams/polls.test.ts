@@ -42,7 +42,7 @@ test('the squad answers until kick-off, and may think again', async () => {
 })
 
 test('a pitch that is paid for asks the squad, and calls the game off when it is cancelled', async () => {
-  const { appOf, book, pollsOf, answer } = open()
+  const { appOf, book, pollsOf, answer, toldTo } = open()
   const wanted = { ...time('18:00', '19:00', { daysLater: 2 }), team_id: teamId('rovers') }
   await expect(book('striker', wanted)).rejects.toThrow('NOT_TEAM_MANAGER')
   const pollOfBooking = async () => (await pollsOf('striker')).find(({ booking }) => booking)
@@ -65,4 +65,7 @@ test('a pitch that is paid for asks the squad, and calls the game off when it is
   })
   await expect(answer('striker', poll, 'available')).rejects.toThrow('POLL_CLOSED')
   expect(await booked()).toEqual([])
+  const off = /^Mpaka Rovers: game called off/
+  expect(toldTo('striker')?.text).toMatch(off)
+  expect(toldTo('captain')?.text ?? '').not.toMatch(off)
 })

@@ -61,15 +61,16 @@ export function askAboutBooking(sandbox: Sandbox, booking: StoredBooking) {
   })
 }
 
-/** The booking was cancelled: nobody should turn up. */
-export function callOffGame(sandbox: Sandbox, { id, teamId, startDatetime }: StoredBooking) {
+/** The booking was cancelled: nobody should turn up. Whoever booked hears of it as their booking. */
+export function callOffGame(sandbox: Sandbox, booking: StoredBooking) {
+  const { id, teamId, renterId, startDatetime } = booking
   const team = teamWith(sandbox.world, teamId ?? '')
   const poll = team?.polls.find(({ bookingId }) => bookingId === id)
   if (!team || !poll) return
   const body = titled(poll.title, startDatetime)
   Object.assign(poll, { isClosed: true, title: `Called off: ${poll.title}` })
-  const guests = guestsOn(sandbox.world, (pitch) => pitch.id === id)
-  const squad = activeMembers(team).filter(({ personId }) => !guests.has(personId ?? ''))
+  const told = guestsOn(sandbox.world, (pitch) => pitch.id === id).add(renterId)
+  const squad = activeMembers(team).filter(({ personId }) => !told.has(personId ?? ''))
   notifyAll(sandbox, team, squad, { title: `${team.name}: game called off`, body })
 }
 

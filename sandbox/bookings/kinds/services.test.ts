@@ -156,12 +156,18 @@ describe('a portrait at home, with a deposit', () => {
   })
 
   test('is off when the rest isn’t paid in time, and the deposit is the provider’s', async () => {
-    const { read, ...sandbox } = await order()
+    const { read, id, ...sandbox } = await order()
     sandbox.passUntil(tuesdayAt('14:00', 4))
     expect(sandbox.world.sent[sandbox.world.sent.length - 1]?.text).toContain('KES 5,950 to pay')
     sandbox.passUntil(tuesdayAt('14:00', 5))
     expect((await read()).status).toBe('cancelled_renter')
     expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: kes(2295) })
+    for (const role of ['renter', 'photographer'] as const) {
+      expect(sandbox.toldTo(role)).toMatchObject({
+        text: expect.stringMatching(/^Appointment cancelled\n.*wasn’t paid in time/),
+        route: `/booking/${id}`,
+      })
+    }
   })
 
   test('isn’t off while a prompt for the rest is open that was sent in time', async () => {
