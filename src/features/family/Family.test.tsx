@@ -1,5 +1,6 @@
 import type { FamilyAccount } from '@/core/api/records/family'
 import { refresh } from '@/core/cache/refresh'
+import { clearToasts } from '@/core/ui/toast'
 import { kes, MINUTE_MS } from '@/rules'
 import { placeOf } from '@sandbox/families/families'
 import { withPhone } from '@sandbox/people/people'
@@ -68,20 +69,33 @@ test('a parent who is asked how to pay, and doesn’t say, pays nothing', async 
   expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('waiting')
 })
 
-test('a parent who approves what was given up meanwhile reads that it was too late', async () => {
-  const sandbox = openSandbox()
-  await open('parent', sandbox)
-  await see(/^Zawadi Njeri asks you to pay KES/)
-  const [request] = [...sandbox.world.requests.values()].filter(
-    ({ status }) => status === 'waiting',
-  )
-  await sandbox.appOf('teen')('POST', `/bookings/${request?.bill.id}/cancel`, {})
-  await press('Approve')
-  await press('Pay with M-Pesa')
-  await gone(/asks you to pay/)
-  await see(/This request ran out of time — the hold was released\./)
-  expect(sandbox.world.prompts).toHaveLength(0)
-})
+test.each([
+  ['', 0],
+  [', also if the first try got lost', 1],
+])(
+  'a parent who approves what was given up meanwhile reads that it was too late%s',
+  async (_, lost) => {
+    clearToasts()
+    const sandbox = openSandbox()
+    await open('parent', sandbox)
+    await see(/^Zawadi Njeri asks you to pay KES/)
+    const [request] = [...sandbox.world.requests.values()].filter(
+      ({ status }) => status === 'waiting',
+    )
+    await sandbox.appOf('teen')('POST', `/bookings/${request?.bill.id}/cancel`, {})
+    let left = lost
+    const fetch = (sent: Request) => {
+      if (sent.url.endsWith('/approve') && left-- > 0) throw new TypeError('Network request failed')
+      return sandbox.fetch(sent)
+    }
+    useSandbox({ ...sandbox, fetch })
+    await press('Approve')
+    await press('Pay with M-Pesa')
+    await gone(/asks you to pay/)
+    await see(/This request ran out of time — the hold was released\./)
+    expect(sandbox.world.prompts).toHaveLength(0)
+  },
+)
 
 test('an adult sees who pays for them and on what terms, and leaves', async () => {
   const sandbox = openSandbox()

@@ -6,6 +6,8 @@ import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
+import { isRefusal } from '@/core/api/refusal'
+import type { Wish } from '@/core/api/wishes'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatKes, formatTime, joined, whenText } from '@/core/format'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
@@ -65,21 +67,25 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   /** What has become of an answer that the server may have had. */
   const findDecided = async () => {
     const { requests } = await readAgain(client, familyQuery)
-    const now = requests.find((one) => one.id === id)
-    return now?.status !== 'waiting'
+    const now = requests.find((one) => one.id === id) ?? { status: 'over' }
+    return now.status !== 'waiting' && now.status
   }
   const approve = async () => {
     const method = await chooseMethod(request, card)
     if (!method) return
     setAsked(method === 'mpesa')
     let isPaid = false
+    const send = (wish?: Wish) =>
+      postOnce<null>(at`/family/requests/${id}/approve`, { method }, wish)
     await change(
       async () => {
-        const found = await sendOnce({
-          what: { id, method },
-          send: (wish) => postOnce<null>(at`/family/requests/${id}/approve`, { method }, wish),
-          find: findDecided,
-        })
+        const found = await sendOnce({ what: { id, method }, send, find: findDecided })
+        // By that press, or because it was given up before: how the server refuses it now tells.
+        if (found === 'over') {
+          await send().catch((failure: unknown) => {
+            if (!isRefusal(failure, 'REQUEST_CLOSED')) throw failure
+          })
+        }
         isPaid = !found && method === 'card'
       },
       () => {
