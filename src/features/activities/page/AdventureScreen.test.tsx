@@ -170,6 +170,24 @@ test.each([
   expect(paid).toHaveLength(1)
 })
 
+test('next month’s pass can be paid right after one whose answer got lost', async () => {
+  const sandbox = openSandbox()
+  const { record } = sandbox.personOf('captain')
+  record.wallet_balance_cents = kes(12_000)
+  await open('sunrise-yoga', 'captain', sandbox)
+  await see(/KES 5,000 goes towards your pass/)
+  cutDuring(/\/wallet$/)
+  await press('Get the pass · KES 5,000')
+  await see(/No connection/)
+  screen.unmount()
+  await open('sunrise-yoga', 'captain', sandbox)
+  await see(/^✓ Your pass runs until/)
+  await see(/KES 5,000 goes towards your pass/)
+  await press('Renew for KES 5,000')
+  await see(/^Renewed — next/)
+  expect(record.wallet_balance_cents).toBe(kes(2000))
+})
+
 test('a pass that got dearer meanwhile is paid only once its new price was seen', async () => {
   const { sandbox, stored } = await open('sunrise-yoga', 'captain')
   stored.passPriceCents = kes(6000)
