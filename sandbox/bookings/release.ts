@@ -12,7 +12,7 @@ import {
 } from '@/rules'
 
 import { iso } from '../http'
-import type { Payment } from '../payments/records'
+import { leftIn, type Payment } from '../payments/records'
 import { refund as giveBack, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { moveOwnerScore, moveScore } from '../people/scores'
@@ -27,13 +27,20 @@ import type { StoredBooking } from './records'
  */
 export function refund(
   sandbox: Sandbox,
-  { inside }: StoredBooking,
+  booking: StoredBooking,
   what: Parameters<typeof giveBack>[2],
 ) {
   const isDeposit = what.type === 'deposit_refund'
-  const payments = inside.payments.filter(({ justFor }) => justFor !== 'overtime')
+  const payments = refundable(booking)
   giveBack(sandbox, isDeposit ? payments.filter(holdsDeposit) : payments, what)
 }
+
+const refundable = ({ inside }: StoredBooking) =>
+  inside.payments.filter(({ justFor }) => justFor !== 'overtime')
+
+/** What was paid for the time itself, less what a company had back of it at once. */
+export const rentalPaid = (booking: StoredBooking) =>
+  leftIn(refundable(booking)) - booking.depositAmount
 
 const holdsDeposit = ({ justFor }: Payment) => justFor === undefined
 

@@ -9,7 +9,7 @@ import {
 
 import { notify, tellBothSides } from '../bookings/news'
 import { isCalledOff } from '../bookings/outcome'
-import { owedToOwner, payOwner, refund } from '../bookings/release'
+import { owedToOwner, payOwner, refund, rentalPaid } from '../bookings/release'
 import { choiceIn, countIn, textIn, type Body } from '../http'
 import { moveMoney } from '../payments/wallet'
 import { moveOwnerScore, moveScore } from '../people/scores'
@@ -88,6 +88,7 @@ function settle(
       depositCents: depositAmount - (booking.overtimeFromDeposit ?? 0),
     }),
   )
+  const backCents = Math.min(money.renterRefundCents, rentalPaid(booking))
   const notes = `${dispute.disputeRef} about ${bookingRef}`
   payOwner(sandbox, booking, money.ownerRentalCents + overtimeCents)
   booking.ownerPayout = booking.inside.paidOutCents
@@ -102,7 +103,7 @@ function settle(
     type: 'deposit_refund',
     notes: bookingRef,
   })
-  refund(sandbox, booking, { cents: money.renterRefundCents, type: 'dispute_refund', notes })
+  refund(sandbox, booking, { cents: backCents, type: 'dispute_refund', notes })
   booking.status = refundCents > 0 ? 'refunded' : 'completed'
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   booking.inside.depositReturnedAt = booking.fundsReleasedAt
@@ -114,7 +115,7 @@ function settle(
     moveOwnerScore(sandbox.world, booking.ownerId, 'lostDisputeOwner')
   }
   return {
-    renterRefund: money.renterRefundCents,
+    renterRefund: backCents,
     ownerPayment: money.ownerCompensationCents,
     depositUsed: money.depositUsedCents,
     poolCost: money.poolCostCents,

@@ -2,9 +2,11 @@ import type { Booking } from '@/core/api/records/booking'
 import type { Dispute } from '@/core/api/records/dispute'
 import { HOUR_MS, kes } from '@/rules'
 
+import { letIn } from '../bookings/checkIn'
 import { outcomeOf } from '../bookings/outcome'
 import { seededBookingId } from '../bookings/seed'
-import { openSandbox, time } from '../testClient'
+import { companyId } from '../companies/seed'
+import { openSandbox, time, tuesdayAt } from '../testClient'
 
 const REASON = 'The photos of the handover show it.'
 
@@ -98,6 +100,38 @@ test.each(['before', 'during', 'after'])(
     expect(sandbox.movedBy(booking)).toEqual({ renter: rentalCents, owner: overtimeCharge })
   },
 )
+
+test('a company has back all that it paid for a car, but for having been late', async () => {
+  const sandbox = openSandbox()
+  const { addPlace, appOf, passUntil, personOf, world } = sandbox
+  const freight = world.companies.get(companyId('freight'))!
+  Object.assign(freight, { bookingLimitCents: null, monthlyLimitCents: null })
+  personOf('booker').record.licence_status = 'verified'
+  const place = addPlace('car', { category: 'car', pricePerHour: kes(1200), depositRequired: true })
+  // Its people pay four fifths.
+  const rate = { company_ref: freight.ref, discount_bps: 2000, listing_ids: [place] }
+  await appOf('owner')('POST', '/owner/company-rates', rate)
+
+  const app = appOf('booker')
+  const { id } = await app<Booking>('POST', '/bookings', time('12:00', '13:00', { place }))
+  const path = `/bookings/${id}`
+  const before = freight.walletCents
+  await app('POST', `${path}/pay-company`, { company_id: freight.id })
+  passUntil(tuesdayAt('12:00'))
+  letIn(sandbox, world.bookings.get(id)!)
+  passUntil(tuesdayAt('13:10'))
+  const booking = await app<Booking>('POST', `${path}/end`)
+  const wanted = { type: 'other', description: 'It smelled of fish.', claimed_cents: 0 }
+  const dispute = await app<Dispute>('POST', `${path}/dispute`, wanted)
+  await appOf('staff')('PATCH', `/admin/disputes/${dispute.id}/decision`, {
+    decision: 'renter_wins',
+    renter_refund_cents: booking.totalCharged - booking.depositAmount,
+    owner_compensation_cents: 0,
+    notes: REASON,
+  })
+  expect(booking.overtimeFromDeposit).toBeGreaterThan(0)
+  expect(before - freight.walletCents).toBe(booking.overtimeFromDeposit)
+})
 
 test.each([
   ['renter_wins', [0, kes(100)], 'RENTER_WINS_NO_COMPENSATION'],
