@@ -125,11 +125,16 @@ test('other times go to the others, and then it is their move', async () => {
   const { read } = await openAsked()
   await press('Suggest other times (3 left)')
   await see('Suggest different times · 3 counters left.')
+  await press('At your pitch')
   expect(screen.queryByText('Pitch cost')).toBeNull()
   await pickHour('20:00')
   await press('Send counter-proposal')
   await see('Community')
-  expect(await read()).toMatchObject({ myTurn: false, countersLeft: 2 })
+  expect(await read()).toMatchObject({
+    myTurn: false,
+    countersLeft: 2,
+    locationPreference: 'challenged_home',
+  })
 })
 
 test('whoever declines can say why to their own', async () => {

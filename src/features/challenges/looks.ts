@@ -42,10 +42,20 @@ export const costText = (challenge: Cost, teamId?: string) =>
 export const termsOf = (challenge: Cost, slot: Slot) =>
   slotLabel(slot) + (isOurCost(challenge) ? '. Your team pays for the pitch.' : '')
 
-export const LOCATION_LABEL: Readonly<Record<LocationPreference, string>> = {
+const LOCATION_LABEL: Readonly<Record<LocationPreference, string>> = {
   challenger_home: 'At challenger’s pitch',
   challenged_home: 'At opponent’s pitch',
   neutral: 'Neutral venue',
+}
+
+/** Where they would play, for the team that somebody sees it from. */
+export function whereText(
+  where: LocationPreference,
+  challenge?: Pick<Challenge, 'challenger' | 'myTeamId'>,
+): string {
+  const { challenger, myTeamId } = challenge ?? {}
+  const ours = myTeamId === challenger?.id ? 'challenger_home' : 'challenged_home'
+  return myTeamId && where === ours ? 'At your pitch' : LOCATION_LABEL[where]
 }
 
 /** "Sat, 9 Jan · 18:00 – 19:00" */

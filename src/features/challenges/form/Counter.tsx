@@ -47,7 +47,7 @@ export function Counter({ id }: { id: string }) {
         <Heading size="h1">Counter-proposal</Heading>
         <Prose style={type.body}>{`${joined('Suggest different times', left)}.`}</Prose>
         <Times slots={slots} onChange={setSlots} />
-        <Where value={where} onChange={setChosen} />
+        <Where challenge={challenge} value={where} onChange={setChosen} />
         <Message
           value={message}
           onChange={setMessage}

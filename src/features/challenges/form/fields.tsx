@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import type { Slot } from '@/core/api/records/challenge'
+import type { Challenge, Slot } from '@/core/api/records/challenge'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
@@ -12,7 +12,7 @@ import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
 import { LOCATION_PREFERENCES, type LocationPreference } from '@/rules'
 
-import { LOCATION_LABEL } from '../looks'
+import { whereText } from '../looks'
 import { SlotPicker } from '../SlotPicker'
 
 /* What all forms of a challenge ask for. */
@@ -30,13 +30,18 @@ export const Times = (picker: ComponentProps<typeof SlotPicker>) => (
   </Part>
 )
 
-type WhereProps = { value: LocationPreference; onChange: (value: LocationPreference) => void }
+type WhereProps = {
+  /** The one that is answered. */
+  challenge?: Challenge
+  value: LocationPreference
+  onChange: (value: LocationPreference) => void
+}
 
-export const Where = ({ value, onChange }: WhereProps) => (
+export const Where = ({ challenge, value, onChange }: WhereProps) => (
   <Part title="Where">
     <Choices
       values={LOCATION_PREFERENCES}
-      labelOf={(key) => LOCATION_LABEL[key]}
+      labelOf={(key) => whereText(key, challenge)}
       selected={value}
       onPick={onChange}
     />

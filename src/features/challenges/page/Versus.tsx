@@ -7,7 +7,7 @@ import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
-import { CHALLENGE_STATUS, costText, LOCATION_LABEL } from '../looks'
+import { CHALLENGE_STATUS, costText, whereText } from '../looks'
 
 const BADGE = 56
 
@@ -38,7 +38,7 @@ export function Versus({ challenge }: { challenge: Challenge }) {
         {joined(
           `⚽ ${format}`,
           costText(challenge),
-          challenge.type === 'direct' && LOCATION_LABEL[locationPreference],
+          challenge.type === 'direct' && whereText(locationPreference, challenge),
           preferredArea && `📍 ${preferredArea}`,
         )}
       </Prose>
