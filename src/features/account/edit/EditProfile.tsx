@@ -75,7 +75,7 @@ function ProfileFields({ me }: { me: CurrentUser }) {
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <ProfilePhoto me={me} />
         <Fields>
           <Field

@@ -14,6 +14,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { space, type as text } from '@/core/ui/theme'
@@ -72,60 +73,63 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
     )
 
   return (
-    <View style={styles.form}>
-      {type === 'checkout' ? <TooEarly bookingId={bookingId} /> : null}
-      <Text style={text.body}>
-        Take every required angle. These photos protect you and the renter if anything is disputed.
-      </Text>
-      <View style={styles.angles}>
-        {angles.map(({ key, label }) => (
-          <ShotRow
-            key={key}
-            title={label}
-            shot={shotOf(key)}
-            isReplaceable
-            onPress={() => void picker.add('camera', { slot: key })}
-          />
-        ))}
+    <Locked value={busy}>
+      <View style={styles.form}>
+        {type === 'checkout' ? <TooEarly bookingId={bookingId} /> : null}
+        <Text style={text.body}>
+          Take every required angle. These photos protect you and the renter if anything is
+          disputed.
+        </Text>
+        <View style={styles.angles}>
+          {angles.map(({ key, label }) => (
+            <ShotRow
+              key={key}
+              title={label}
+              shot={shotOf(key)}
+              isReplaceable
+              onPress={() => void picker.add('camera', { slot: key })}
+            />
+          ))}
+        </View>
+        <PhotosFailed picker={picker} />
+        {isCar ? (
+          <>
+            <Field
+              label="Odometer (km)"
+              placeholder="e.g. 47243"
+              keyboardType="number-pad"
+              maxLength={9}
+              value={odometer}
+              onChangeText={(text) => change({ odometer: text })}
+              error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
+            />
+            <Choices
+              label="Fuel level"
+              values={FUEL_LEVELS}
+              labelOf={(level) => level}
+              selected={fuel}
+              onPick={(level) => change({ fuel: level })}
+            />
+          </>
+        ) : null}
+        <Field
+          label="Notes (optional)"
+          placeholder="e.g. Small scratch on rear bumper — pre-existing"
+          multiline
+          maxLength={2000}
+          value={notes}
+          onChangeText={(text) => change({ notes: text })}
+        />
+        <ErrorText>{error}</ErrorText>
+        <Missing>{missing}</Missing>
+        <Button
+          title="Submit & get renter’s signature"
+          disabled={missing !== undefined}
+          loading={busy}
+          onPress={submit}
+        />
       </View>
-      <PhotosFailed picker={picker} />
-      {isCar ? (
-        <>
-          <Field
-            label="Odometer (km)"
-            placeholder="e.g. 47243"
-            keyboardType="number-pad"
-            maxLength={9}
-            value={odometer}
-            onChangeText={(text) => change({ odometer: text })}
-            error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
-          />
-          <Choices
-            label="Fuel level"
-            values={FUEL_LEVELS}
-            labelOf={(level) => level}
-            selected={fuel}
-            onPick={(level) => change({ fuel: level })}
-          />
-        </>
-      ) : null}
-      <Field
-        label="Notes (optional)"
-        placeholder="e.g. Small scratch on rear bumper — pre-existing"
-        multiline
-        maxLength={2000}
-        value={notes}
-        onChangeText={(text) => change({ notes: text })}
-      />
-      <ErrorText>{error}</ErrorText>
-      <Missing>{missing}</Missing>
-      <Button
-        title="Submit & get renter’s signature"
-        disabled={missing !== undefined}
-        loading={busy}
-        onPress={submit}
-      />
-    </View>
+    </Locked>
   )
 }
 

@@ -3,6 +3,7 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { recordsOf } from '@sandbox/condition/records'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { ConditionScreen } from './ConditionScreen'
 
@@ -41,7 +42,9 @@ test('the owner photographs a car, and its renter signs with a remark', async ()
 
   // The record is there, though the phone never hears of it, and sends it once more.
   loseAnswers(/\/condition$/)
+  slowDown(/\/condition$/, 500)
   await press(SUBMIT)
+  expect(screen.getByLabelText('Odometer (km)')).toBeDisabled()
   await see(/No connection/)
   useSandbox(sandbox)
   await press(SUBMIT)

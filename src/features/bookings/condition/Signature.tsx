@@ -83,6 +83,7 @@ export function SignRecord({ bookingId, type }: SignatureProps) {
         placeholder="e.g. Rear bumper scuff was already there"
         multiline
         maxLength={500}
+        editable={!busy}
         value={typed}
         onChangeText={(text) => change({ typed: text })}
       />

@@ -14,6 +14,7 @@ import {
   useSandbox,
 } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { EnquiryScreen } from './EnquiryScreen'
 
@@ -82,6 +83,18 @@ test('what was typed into a quote waits for whoever left to look something up, u
   await press('Cancel')
   await press('Revise quote')
   expect(screen.getByLabelText('Venue hire amount in KES')).toHaveDisplayValue('90000')
+})
+
+test('nothing can be changed in a quote while it is sent, since it would be lost', async () => {
+  const { open } = ask()
+  await open('venueHost')
+  await button('Send quote')
+  type('Venue hire amount in KES', '90,000')
+  const amount = screen.getByLabelText('Venue hire amount in KES')
+  slowDown(/quote$/, 1_000)
+  await press('Send quote · KES 90,000')
+  expect(amount).toBeDisabled()
+  await see('QUOTE RECEIVED')
 })
 
 test('where the time is gone, the form offers another', async () => {

@@ -8,6 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Locked } from '@/core/ui/locked'
 
 import { isOpen } from '../enquiryText'
 import { QuoteForm } from './quote/QuoteForm'
@@ -31,7 +32,7 @@ export function OwnerActions(props: OwnerActionsProps) {
   const isForm = isOpen(e) && (status === 'pending' || revising)
 
   return (
-    <>
+    <Locked value={action.busy}>
       {isForm ? (
         // The button that opens it may stand far above.
         <Appearing onAppear={revising ? onFormOpen : undefined}>
@@ -50,7 +51,7 @@ export function OwnerActions(props: OwnerActionsProps) {
       ) : null}
       {isOpen(e) ? <Decline e={e} action={action} /> : null}
       <ViewBooking e={e} />
-    </>
+    </Locked>
   )
 }
 
@@ -71,7 +72,7 @@ function Appearing({ children, onAppear }: AppearingProps) {
   )
 }
 
-function Decline({ e, action: { call, busy } }: Pick<OwnerActionsProps, 'e' | 'action'>) {
+function Decline({ e, action: { call } }: Pick<OwnerActionsProps, 'e' | 'action'>) {
   const [declining, setDeclining] = useState(false)
   const [reason, setReason] = useKeptText(`reason ${e.id}`)
   if (!declining) {
@@ -91,7 +92,6 @@ function Decline({ e, action: { call, busy } }: Pick<OwnerActionsProps, 'e' | 'a
         <Button
           variant="destructive"
           title="Decline enquiry"
-          disabled={busy}
           onPress={() => call('decline', { reason: reason.trim() || undefined })}
         />
       </Fields>
