@@ -9,7 +9,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { FRAMES, fitsFrame } from './photoFrames'
-import type { Gallery as PhotoGallery } from './PhotoGallery'
+import type { PhotoGallery } from './PhotoGallery'
 import { PhotoPager } from './PhotoPager'
 
 type PhotoCarouselProps = {
@@ -28,8 +28,8 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
   const [Gallery, setGallery] = useState<typeof PhotoGallery>()
   const openGallery = async (index: number) => {
     setOpen(index)
-    const { Gallery: loaded } = await import('./fullScreen')
-    setGallery(() => loaded)
+    const fullScreen = await import('./fullScreen')
+    setGallery(() => fullScreen.PhotoGallery)
   }
 
   if (photos.length === 0) return fallback

@@ -11,7 +11,7 @@ import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { PhotoPager } from './PhotoPager'
 import { ZoomableImage } from './ZoomableImage'
 
-type GalleryProps = {
+type PhotoGalleryProps = {
   photos: readonly ListingImage[]
   /** The photo to open at, from 0. Closed while there is none. */
   start: number | undefined
@@ -19,7 +19,7 @@ type GalleryProps = {
 }
 
 /** All photos of a listing, full screen, each to be zoomed. */
-export function Gallery({ photos, start, onClose }: GalleryProps) {
+export function PhotoGallery({ photos, start, onClose }: PhotoGalleryProps) {
   return (
     <Modal
       visible={start !== undefined}
@@ -33,7 +33,7 @@ export function Gallery({ photos, start, onClose }: GalleryProps) {
   )
 }
 
-function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
+function Pages({ photos, start, onClose }: PhotoGalleryProps & { start: number }) {
   const { width, height } = useWindowDimensions()
   const insets = useSafeAreaInsets()
   const [page, setPage] = useState(start)

@@ -116,7 +116,7 @@ export const bookingsQuery = queryOptions({
   queryFn: () => api<BookingListItem[]>('GET', '/bookings'),
 })
 
-export const teamBookingsQuery = queryOptions({
+export const bookingsOfMyTeamsQuery = queryOptions({
   queryKey: ['bookings', 'team'],
   queryFn: () => api<TeamBooking[]>('GET', '/bookings/team'),
 })

@@ -25,14 +25,14 @@ const ANSWER_STATUS: Readonly<Record<AnswerStatus, { label: string; color: strin
 export const openPickup = ({ id }: Pick<PickupSummary, 'id'>) =>
   router.push({ pathname: '/pickup/[id]', params: { id } })
 
-type PostCardProps = {
+type PickupCardProps = {
   p: PickupPost
   /** Tells its poster how many have answered since they looked. */
   showRequests?: boolean
 }
 
 /** A game that needs players, or a player who looks for a team, in a list of them. */
-export function PostCard({ p, showRequests = false }: PostCardProps) {
+export function PickupCard({ p, showRequests = false }: PickupCardProps) {
   const { team, poster, status, myApplication, pendingApplications } = p
   const isTeam = p.type === 'team_seeking_players'
   const kind = isTeam ? 'GAME NEEDS PLAYERS' : 'PLAYER LOOKING FOR A TEAM'

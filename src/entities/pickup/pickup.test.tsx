@@ -10,7 +10,7 @@ import { createSandbox, cutDuring, openApp, screen, useSandbox } from '@test/ope
 import { press, see, standIn } from '@test/person'
 
 import { GameAttachment } from './GameAttachment'
-import { PostCard } from './PickupCard'
+import { PickupCard } from './PickupCard'
 import { ShareGame } from './ShareGame'
 import { SpotsBar } from './SpotsBar'
 import { wallCaption } from './words'
@@ -107,7 +107,7 @@ test.each<[string, Partial<PickupPost>, string[], number]>([
     1,
   ],
 ])('a card that is %s', (_, post, texts, opacity) => {
-  render(<PostCard p={{ ...GAME, ...post }} showRequests />)
+  render(<PickupCard p={{ ...GAME, ...post }} showRequests />)
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy()
   expect(screen.queryAllByText(/spots left/)).toHaveLength(post.type ? 0 : 1)
   const { opacity: drawn = 1 } = StyleSheet.flatten(screen.getByRole('button').props.style)

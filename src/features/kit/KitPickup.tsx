@@ -1,7 +1,7 @@
 import type { PickupPost, PickupSummary } from '@/core/api/records/pickup'
 import { eatSlot } from '@/core/format'
 import { GameAttachment } from '@/entities/pickup/GameAttachment'
-import { PostCard } from '@/entities/pickup/PickupCard'
+import { PickupCard } from '@/entities/pickup/PickupCard'
 import { ShareGame } from '@/entities/pickup/ShareGame'
 
 const GAME: PickupPost = {
@@ -59,7 +59,7 @@ const SUMMARY: PickupSummary = {
 export const KitPickup = () => (
   <>
     {GAMES.map((p) => (
-      <PostCard key={p.id} p={p} showRequests />
+      <PickupCard key={p.id} p={p} showRequests />
     ))}
     <ShareGame p={GAME} asTeamId={null} />
     <GameAttachment g={SUMMARY} />

@@ -59,8 +59,7 @@ function OneAdventure({ id }: { id: string }) {
   const type = a?.type
   useEffect(() => {
     if (kind) track('adventure_viewed', { kind, type: type ?? null })
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [id, kind])
+  }, [kind, type])
   useEffect(() => {
     if (me && a && !a.isHost) void rememberViewed(me.id, viewed(a))
   }, [me, a])

@@ -21,7 +21,7 @@ import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
-import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
+import { bookingsQuery, bookingsOfMyTeamsQuery } from '@/entities/booking/queries'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
 
 import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
@@ -69,7 +69,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   const [chosen, choose] = useTab(asked)
 
   const bookings = useQuery(bookingsQuery)
-  const ofTeams = useQuery(teamBookingsQuery)
+  const ofTeams = useQuery(bookingsOfMyTeamsQuery)
   const tickets = useQuery(myTicketsQuery)
   const hosted = useQuery(hostedActivitiesQuery)
   const past = [useInfiniteQuery(pastBookingsQuery()), useInfiniteQuery(pastTicketsQuery())]

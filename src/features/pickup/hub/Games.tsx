@@ -6,7 +6,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
-import { PostCard } from '@/entities/pickup/PickupCard'
+import { PickupCard } from '@/entities/pickup/PickupCard'
 
 import type { ListOf } from '../queries'
 import { startPost } from './startPost'
@@ -37,7 +37,7 @@ export const Games = ({ query }: { query: ListOf<PickupPost[]> }) => (
         <>
           <RefreshFailed query={query} />
           {games.map((game) => (
-            <PostCard key={game.id} p={game} />
+            <PickupCard key={game.id} p={game} />
           ))}
         </>
       )}

@@ -4,7 +4,7 @@ import type { MyPickups } from '@/core/api/records/pickup'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
-import { PostCard } from '@/entities/pickup/PickupCard'
+import { PickupCard } from '@/entities/pickup/PickupCard'
 
 import type { ListOf } from '../queries'
 
@@ -17,14 +17,14 @@ export const Mine = ({ query }: { query: ListOf<MyPickups> }) => (
         <View style={styles.list}>
           <Heading>Your posts</Heading>
           {posts.map((post) => (
-            <PostCard key={post.id} p={post} showRequests />
+            <PickupCard key={post.id} p={post} showRequests />
           ))}
           {posts.length === 0 ? <Text style={type.bodyS}>You haven’t posted yet.</Text> : null}
         </View>
         <View style={styles.list}>
           <Heading>Your requests & invites</Heading>
           {applications.map(({ id, status, post }) => (
-            <PostCard key={id} p={{ ...post, myApplication: status }} />
+            <PickupCard key={id} p={{ ...post, myApplication: status }} />
           ))}
           {applications.length === 0 ? (
             <Text style={type.bodyS}>

@@ -8,7 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
-import { PostCard } from '@/entities/pickup/PickupCard'
+import { PickupCard } from '@/entities/pickup/PickupCard'
 
 import type { ListOf } from '../queries'
 import { Agent } from './Agent'
@@ -34,7 +34,7 @@ export function Players({ posts, agents, managed }: PlayersProps) {
           <>
             <RefreshFailed query={posts} />
             {list.map((post) => (
-              <PostCard key={post.id} p={post} />
+              <PickupCard key={post.id} p={post} />
             ))}
           </>
         )}
