@@ -47,14 +47,14 @@ export function seededBooking(
     booking.inside.endedAt = deal.end.getTime()
     booking.fundsReleaseAt = new Date(deal.end.getTime() + 2 * HOUR_MS).toISOString()
   }
-  if (status.startsWith('cancelled')) giveBack(booking)
+  if (status.startsWith('cancelled') || status === 'refunded') giveBack(booking)
   Object.assign(booking, more)
   booking.inside.depositReturnedAt = booking.fundsReleasedAt
   if (status === 'completed' && booking.fundsReleasedAt) payOut(booking)
   return booking
 }
 
-/** Called off in time, only ZUVO keeps something: its fees, unless it was the owner. */
+/** What its renter called off in time costs them ZUVO's fees; of the others they have it all back. */
 function giveBack(booking: StoredBooking) {
   const { status, platformFee, protectionFee, inside } = booking
   const keptCents = status === 'cancelled_renter' ? platformFee + protectionFee : 0
