@@ -123,6 +123,7 @@ test('times of day and dates without a time', () => {
 test.each([
   'KES 40,000',
   '24 h',
+  '1 h 30 min',
   '850 m',
   '31 Jan',
   'Sat, 31 Jan 14:00',
@@ -133,6 +134,7 @@ test.each([
   '09:00–10:00',
   '6pm–10pm',
   'incl. fees',
+  'page ›',
   'M-Pesa',
 ])('“%s” stays on one line, of which the rest may wrap', (whole) => {
   const [before, kept, after] = withWholeAmounts(`about ${whole} or so`).split(/(?<=t) | (?=or )/)

@@ -31,17 +31,19 @@ const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 export const unbroken = (text: string) =>
   text.replaceAll(' ', '\u00a0').replaceAll(/[-–]/g, '$&\u2060')
 
-const COUNTED = 'people|(?:guest|night|day|week|month|hour|minute|visit|player|member|booking)s?'
+const COUNTED =
+  'people|(?:guest|night|day|week|month|year|hour|minute|visit|player|passenger|member|booking)s?|activit(?:y|ies)'
 
 /**
- * "KES 40,000", "24 h", "2 guests", "Mon, 3 Feb 14:00", "10 – 31", "incl. fees", "M-Pesa", and what
- * stands before a sign.
+ * "KES 40,000", "24 h", "1 h 30 min", "2 guests", "Mon, 3 Feb 14:00", "10 – 31", "incl. fees",
+ * "M-Pesa", and what stands before a sign.
  */
 const TIES = new RegExp(
   [
     '(?<=KES|incl\\.) ',
-    ' (?=[→✓✅·×])|(?<=×) ',
+    ' (?=[→✓✅·×›])|(?<=×) ',
     `(?<=\\d) (?=(?:h|hrs?|min|km|m|${COUNTED}|${MONTHS.join('|')})\\b)`,
+    '(?<=\\d h) (?=\\d+ min)',
     `(?<=\\b(?:${DAY_SHORT.join('|')}),) (?=\\d)`,
     `(?<=\\d (?:${MONTHS.join('|')}),?) (?=\\d\\d:)`,
     '(?<=\\d(?:am|pm)?) ?– ?(?=\\d)',

@@ -16,6 +16,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { TickBox } from '@/core/ui/TickRow'
 import type { KycIdType } from '@/rules'
@@ -108,10 +109,10 @@ const Consent = ({ text, agreed, onChange }: ConsentProps) => (
       <TickBox on={agreed} />
     </Pressable>
     {/* Not within the box: a screen reader couldn’t reach the link there. */}
-    <Text style={styles.terms} onPress={() => onChange(!agreed)}>
+    <Prose style={styles.terms} onPress={() => onChange(!agreed)}>
       {text}
       <LegalLink page="privacy">Privacy Policy</LegalLink>.
-    </Text>
+    </Prose>
   </View>
 )
 

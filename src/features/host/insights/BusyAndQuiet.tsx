@@ -5,6 +5,7 @@ import { unbroken } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { DOW_LABEL, NIGHT_PRICED_AT_MIN, slotInsights, slotLabel, type WeekSlot } from '@/rules'
 
@@ -36,9 +37,9 @@ export function BusyAndQuiet({ data, prices }: BusyAndQuietProps) {
         <>
           <Caption>BUSIEST</Caption>
           {peak.map((slot) => (
-            <Text key={nameOf(slot)} style={type.label}>
+            <Prose key={nameOf(slot)} style={type.label}>
               {`🔥 ${textOf(slot)}`}
-            </Text>
+            </Prose>
           ))}
           <Text style={type.caption}>Keep these times open — renters come back for them.</Text>
         </>
@@ -76,7 +77,7 @@ type QuietRowProps = {
 
 const QuietRow = ({ text, result, busy, onAdd }: QuietRowProps) => (
   <View style={styles.row}>
-    <Text style={styles.slot}>{text}</Text>
+    <Prose style={styles.slot}>{text}</Prose>
     {result ? (
       <View aria-live="polite" style={result.state !== 'done' && styles.reason}>
         <Text style={[type.note, { color: result.state === 'done' ? colors.good : colors.error }]}>

@@ -19,6 +19,7 @@ import { ask, tell } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
@@ -93,8 +94,8 @@ const BlockRow = ({ block, busy, onUnblock }: BlockRowProps) => (
 
 const Words = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.words}>
-    <Text style={type.title}>{title}</Text>
-    <Text style={type.caption}>{children}</Text>
+    <Prose style={type.title}>{title}</Prose>
+    <Prose style={type.caption}>{children}</Prose>
   </View>
 )
 
