@@ -8,7 +8,7 @@ import { colors, font, radius, space, type } from './theme'
 type NavRowProps = {
   icon: IconName
   title: string
-  /** A second line, up to two lines long. */
+  /** Below the title, up to three lines long. */
   sub?: string
   /** What is set now, at the right. */
   value?: string
@@ -61,7 +61,7 @@ export function NavRow({
           {title}
         </Prose>
         {caption ? (
-          <Prose numberOfLines={2} style={type.caption}>
+          <Prose numberOfLines={3} style={type.caption}>
             {caption}
           </Prose>
         ) : null}

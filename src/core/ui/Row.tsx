@@ -32,8 +32,8 @@ const styles = StyleSheet.create({
   strongLabel: { color: colors.ink, fontFamily: font.semibold },
   value: {
     ...type.body,
-    flexShrink: 0,
     // An address or a name in place of an amount wraps instead of leaving the screen.
+    flexShrink: 1,
     maxWidth: '70%',
     textAlign: 'right',
     fontFamily: font.semibold,

@@ -109,7 +109,8 @@ const styles = StyleSheet.create({
   card: { gap: space.md },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   thumb: { width: SIZE, height: SIZE, borderRadius: 10 },
-  cover: { position: 'absolute', left: space.xs, bottom: space.xs },
+  // Narrow enough for the photo with large letters, too.
+  cover: { position: 'absolute', left: space.xs, bottom: space.xs, paddingHorizontal: space.xs },
   buttons: { flexDirection: 'row', gap: space.sm },
   button: { flex: 1, paddingHorizontal: space.sm },
 })
