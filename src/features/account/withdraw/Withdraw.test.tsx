@@ -38,6 +38,19 @@ const see = async (text: string | RegExp, timeout = 5000) =>
 const button = (name: string) => screen.getByRole('button', { name })
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }))
 
+/** The server does what is asked for; its answer comes once it is let through. */
+function holdAnswer() {
+  const { fetch } = globalThis
+  let arrive = () => {}
+  const isLate = new Promise<void>((resolve) => (arrive = resolve))
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (String(input).endsWith('/withdraw')) await isLate
+    return answer
+  }
+  return () => act(async () => arrive())
+}
+
 test.each<[Role, string, string, string | null]>([
   ['owner', '2,000', 'Withdraw KES 1,970', null],
   ['owner', '500', 'Withdraw KES 492', null],
@@ -120,22 +133,27 @@ test.each([
 test('whoever looks into their wallet before the answer is there sends it once', async () => {
   const { world, type } = await openForm('renter', kes(5000))
   type('2000')
-  const { fetch } = globalThis
-  let arrive = () => {}
-  const isLate = new Promise<void>((resolve) => (arrive = resolve))
-  globalThis.fetch = async (input, init) => {
-    const answer = await fetch(input, init)
-    if (String(input).endsWith('/withdraw')) await isLate
-    return answer
-  }
+  const arrive = holdAnswer()
   await press('Withdraw KES 2,000')
   await waitFor(() => expect(payoutsOf(world)).toHaveLength(1))
   act(() => router.push('/wallet'))
   await see('PAYOUTS')
-  await act(async () => arrive())
+  await arrive()
   act(() => router.back())
   await see(/KES 2,000 is being sent/)
   expect(payoutsOf(world)).toHaveLength(1)
+})
+
+test('whoever goes back before the answer is there reads in their wallet that it is on its way', async () => {
+  const { world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  const arrive = holdAnswer()
+  await press('Withdraw KES 2,000')
+  await waitFor(() => expect(payoutsOf(world)).toHaveLength(1))
+  loseAnswers(/payouts$/, 'GET')
+  act(() => router.replace('/wallet'))
+  await arrive()
+  await see(/^Queued · /)
 })
 
 test('a number is confirmed first, and money that couldn’t be sent is back', async () => {

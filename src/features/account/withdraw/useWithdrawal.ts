@@ -3,7 +3,7 @@ import { useRef, useState } from 'react'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { needReply, postOnce } from '@/core/api/client'
-import type { Payout } from '@/core/api/records/wallet'
+import type { Payout, Payouts as Reply } from '@/core/api/records/wallet'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 
@@ -20,6 +20,11 @@ type Payouts = readonly Payout[]
 /** What somebody has asked for since these were all. */
 const newIn = (payouts: Payouts = [], before: Payouts) =>
   payouts.find(({ id, type }) => type !== 'weekly' && before.every((old) => old.id !== id))
+
+const withNews = (now: Reply, payout: Payout): Reply => ({
+  ...now,
+  payouts: [payout, ...now.payouts.filter(({ id }) => id !== payout.id)],
+})
 
 /**
  * Sends money from the wallet to M-Pesa, once. After a lost answer, whatever has left meanwhile is
@@ -49,6 +54,8 @@ export function useWithdrawal() {
         find: async () => newIn(await readPayouts(), known),
       })
       isUnanswered.current = false
+      // Whoever has gone back to their wallet reads it there, also where that can't be loaded again.
+      if (payout) client.setQueryData(payoutsQuery.queryKey, (now) => now && withNews(now, payout))
       return payout
     } catch (failure) {
       if (isRefusal(failure)) {
