@@ -63,6 +63,7 @@ export async function openScene(road: Road, seed: number) {
     const seconds = Math.round((world.now() - startedAt) / 1000)
     story.push(`${String(seconds).padStart(5)} s  ${what}`)
   }
+  if (world.controls.olderServer) note('The server is an older one, which knows no keys')
   const fault = (what: string, aim: Aim) => {
     met[aim]++
     note(`  ⚡ ${what}`)

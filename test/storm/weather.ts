@@ -67,7 +67,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   const moving = new Set<Request>()
   /** What the app was answered to its calls. */
   const heard: string[] = []
-  /** What was asked for, each once, however often it arrived. */
+  /** What was asked for, each once, however often it was sent. */
   const wishes = new Set<string>()
   let hasSurprised = false
   /** Grows when the app is ended: what it waited for has nobody to come back to. */
@@ -76,9 +76,6 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   /** Has the sandbox do it, and reads the answer to its end. */
   function serve(request: Request) {
     const work = (async () => {
-      if (request.method !== 'GET') {
-        wishes.add(`${pathOf(request)} ${await request.clone().text()}`)
-      }
       const answer = await sandbox.fetch(request)
       return { answer, text: await answer.text() }
     })()
@@ -137,7 +134,10 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     const name = `${request.method} ${pathOf(request)}`
     if (isHit) fault(`${name} ${trouble.mishap}`, aim)
     else if (aim === 'money') note(`  ${name}`)
-    if (aim === 'money') moving.add(request)
+    if (aim === 'money') {
+      moving.add(request)
+      wishes.add(`${pathOf(request)} ${await request.clone().text()}`)
+    }
     try {
       return await Promise.race([send(request, trouble), givenUp(request)])
     } finally {
