@@ -61,7 +61,7 @@ export function AddAdult() {
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <Text style={type.body}>
           They book with their own ZUVO account and choose “you pay” when paying. You see every
           booking and can change the limits or remove them any time.

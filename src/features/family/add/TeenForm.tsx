@@ -100,7 +100,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         {children}
         <Card>
           <Fields>

@@ -69,7 +69,7 @@ export function NewMatch() {
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <Choices
           label="Opponent"
           values={[true, false]}

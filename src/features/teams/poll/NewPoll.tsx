@@ -61,7 +61,7 @@ export function NewPoll() {
   }
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <Heading>When’s the game?</Heading>
         <GameTimeChoices days={DAYS} value={time} onChange={setTime} after={now} />
         <Field
