@@ -1,10 +1,11 @@
 import { StyleSheet } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { countdown, formatKes } from '@/core/format'
+import { countdown, endText, formatKes } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { PayActivity } from '../pay/PayActivity'
 import type { TicketPayment } from './useTicketPayment'
@@ -40,17 +41,18 @@ export function PayTicket({ ticket, payment, minorsWelcome, onSettled }: PayTick
   )
 }
 
-const HURRY_S = 120
+const HURRY_MS = 2 * MINUTE_MS
 
 /** How long a place is still kept. */
 export function HoldCountdown({ until }: { until: string | null }) {
   const now = useNow(1000)
   if (!until) return null
-  const left = Math.max(0, Math.floor((Date.parse(until) - now) / 1000))
+  const leftMs = Date.parse(until) - now
+  const howLong = leftMs > HOUR_MS ? `until ${endText(now, until)}` : `for ${countdown(leftMs)}`
   return (
-    <Prose style={[type.bodyS, left < HURRY_S && styles.hurry]}>
-      {left > 0
-        ? `Held for you for ${countdown(left * 1000)}`
+    <Prose style={[type.bodyS, leftMs < HURRY_MS && styles.hurry]}>
+      {leftMs >= 1000
+        ? `Held for you ${howLong}`
         : 'Your hold has run out — go back and try again.'}
     </Prose>
   )
