@@ -124,17 +124,25 @@ test('a pass that runs keeps its host, and goes with whoever has paid for it', a
 
 test('what somebody hosted ends with their account, and so does a pass they were about to pay', async () => {
   const { app, leave, personOf, pass, world } = openExit('newcomer')
+  const { phone, record } = personOf('newcomer')
+  record.wallet_balance_cents = kes(500)
   const { activities } = activitiesOf(world)
   const hike = activities.get(activityId('ngong-hike'))!
   hike.hostId = personOf('newcomer').id
   for (const date of datesOf(world, hike.id)) date.status = 'cancelled'
-  await app('POST', `/adventures/${activityId('sunrise-yoga')}/pass`, { pack: true })
+  const yoga = `/adventures/${activityId('sunrise-yoga')}/pass`
+  await app('POST', `${yoga}/wallet`, { pack: true })
+  await app('POST', yoga, { pack: true })
   await leave()
   expect(hike.status).toBe('ended')
   pass(5000)
   const [prompt] = world.prompts
-  expect(prompt).toMatchObject({ answer: 'paid', phone: personOf('newcomer').phone })
-  expect(sentBack(world)).toEqual([{ to: prompt?.phone, cents: prompt?.amountCents }])
+  expect(prompt).toMatchObject({ answer: 'paid', phone })
+  // What the wallet had paid, and what the prompt brought too late.
+  expect(sentBack(world)).toEqual([
+    { to: phone, cents: kes(500) },
+    { to: phone, cents: prompt?.amountCents },
+  ])
 })
 
 test('a host’s places go, and others keep what they booked there without the host’s name', async () => {

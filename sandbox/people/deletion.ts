@@ -35,6 +35,8 @@ function blockersOf({ world, areas }: Sandbox, person: Person): DeletionCheck['b
 export const DELETED_NAME = 'Deleted user'
 
 function deletePerson(sandbox: Sandbox, person: Person) {
+  // Nobody opens their wallet any more: what they have back now has to go to their M-Pesa.
+  closeAccount(sandbox, person)
   for (const { forget } of sandbox.areas) forget?.(sandbox, person)
   const { record } = person
   Object.assign(person, { email: null, password: null, google: null, credit: [] })
@@ -46,7 +48,6 @@ function deletePerson(sandbox: Sandbox, person: Person) {
     teen: record.teen,
     wallet_balance_cents: record.wallet_balance_cents,
   }
-  closeAccount(sandbox, person)
 }
 
 export const deletionRoutes = (sandbox: Sandbox) =>
