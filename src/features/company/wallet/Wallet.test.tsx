@@ -139,6 +139,23 @@ test('a top-up that is paid late isn’t asked for again', async () => {
   expect(world.prompts).toEqual([prompt])
 })
 
+test('nor is it when another one was cancelled meanwhile', async () => {
+  const { sandbox, answer } = await openWallet()
+  const { world } = sandbox
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  for (const attempt of world.attempts.values()) attempt.status = 'expired'
+  await see(/Payment didn’t go through/)
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  answer('cancelled')
+  await see(/Payment cancelled/)
+  answer()
+  await press('Top up KES 10,000')
+  await see('✓ Top-up received')
+  expect(world.prompts).toHaveLength(2)
+})
+
 test('after a top-up, another way to pay brings the same amount again', async () => {
   const { answer, company } = await openWallet()
   const before = company.walletCents

@@ -52,9 +52,9 @@ export function useTopUp(company: CompanyAccount) {
     const now = await readAgain(client, companyQuery(company.id))
     const { amountCents, isAnother } = wanted.current
     if (isAnother || tried?.amountCents !== amountCents) return true
-    const isPaid = tried.attemptId
-      ? (await readAttempt(tried.attemptId)).status === 'succeeded'
-      : (now.transactions ?? []).some(isOwn)
+    const isPaid =
+      (now.transactions ?? []).some(isOwn) ||
+      (tried.attemptId !== undefined && (await readAttempt(tried.attemptId)).status === 'succeeded')
     if (isPaid) tellPaid()
     return !isPaid
   }
