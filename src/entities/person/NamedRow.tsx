@@ -11,7 +11,7 @@ type NamedRowProps = {
   name: string
   /** Stands small behind the name. */
   kind?: string
-  /** Each on a line of its own, the only one on more if need be. What is missing takes none. */
+  /** Each on a line of its own, the only one on as many as it needs. What is missing takes none. */
   lines: readonly (string | false | null | undefined)[]
   /** What a screen reader says of the row. */
   label: string
@@ -49,7 +49,7 @@ export const NamedRow = ({
         </Text>
         {lines.map((line, nth) =>
           line ? (
-            <Prose key={nth} numberOfLines={lines.length > 1 ? 1 : 3} style={type.caption}>
+            <Prose key={nth} numberOfLines={lines.length > 1 ? 1 : undefined} style={type.caption}>
               {line}
             </Prose>
           ) : null,

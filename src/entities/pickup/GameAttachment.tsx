@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { PickupSummary } from '@/core/api/records/pickup'
 import { countOf, formatDate, formatTime, joined } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { SPORT_ICON } from '@/entities/team/sports'
 
@@ -27,13 +28,13 @@ export function GameAttachment({ g }: { g: PickupSummary }) {
     >
       <Text style={emoji(24)}>{SPORT_ICON[g.sport] ?? SPORT_ICON.other}</Text>
       <View style={styles.texts}>
-        {/* On a small phone, one line would leave out how many spots are left. */}
-        <Text numberOfLines={2} style={type.title}>
+        {/* On a small phone, one line would leave out how many spots are left, and the hour. */}
+        <Prose numberOfLines={2} style={type.title}>
           {title}
-        </Text>
-        <Text numberOfLines={1} style={type.caption}>
+        </Prose>
+        <Prose numberOfLines={2} style={type.caption}>
           {facts}
-        </Text>
+        </Prose>
       </View>
       <Text style={[type.tag, { color: open ? colors.forest : colors.muted }]}>
         {open ? (isTeam ? 'Join ›' : 'Invite ›') : 'Closed'}

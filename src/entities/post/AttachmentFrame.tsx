@@ -53,7 +53,7 @@ export const AttachmentFrame = ({
       </View>
     )}
     <View style={attachmentStyles.texts}>
-      <Text numberOfLines={1} style={type.title}>
+      <Text numberOfLines={2} style={type.title}>
         {title}
       </Text>
       <Text numberOfLines={1} style={type.caption}>
