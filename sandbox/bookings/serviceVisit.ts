@@ -49,7 +49,9 @@ export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
   const service = serviceOf(booking)
   if (!service.deliveryDays) refuse(400, 'NO_DELIVERY_FOR_THIS_BOOKING')
   const isOver = booking.status === 'completed' || booking.status === 'disputed'
-  if (!isOver || booking.fundsReleasedAt) refuse(409, 'NOT_DELIVERABLE')
+  // Who was paid without any check-in may still owe the work.
+  const isDone = service.delivery && booking.fundsReleasedAt
+  if (!isOver || isDone) refuse(409, 'NOT_DELIVERABLE')
   const link = textIn(body, 'link').trim()
   if (!/^https:\/\/\S+$/i.test(link)) refuse(400, 'INVALID_DELIVERY_LINK')
 

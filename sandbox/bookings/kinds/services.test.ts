@@ -223,6 +223,8 @@ describe('a portrait at home, with a deposit', () => {
   })
 })
 
+const ALBUM = 'https://example.com/album'
+
 test.each([
   ['never come', null, 8],
   ['come early', 2, 5],
@@ -239,14 +241,20 @@ test.each([
     expect((await read()).timer?.status).toBe('no_show')
     if (deliveredOn) {
       passUntil(tuesdayAt('14:30', deliveredOn))
-      const link = 'https://example.com/album'
-      await appOf('photographer')('POST', `/bookings/${id}/deliver`, { link })
+      await appOf('photographer')('POST', `/bookings/${id}/deliver`, { link: ALBUM })
     }
     passUntil(tuesdayAt('14:29', paidOn))
     const booking = await read()
     expect(booking.fundsReleaseAt).toBe(new Date(tuesdayAt('14:30', paidOn)).toISOString())
     expect(movedBy(booking).owner).toBe(0)
     passUntil(tuesdayAt('14:30', paidOn))
+    expect(movedBy(booking).owner).toBe(kes(7200))
+
+    // Who was paid for nothing can still hand it over, once.
+    const handOver = appOf('photographer')('POST', `/bookings/${id}/deliver`, { link: ALBUM })
+    if (deliveredOn) await expect(handOver).rejects.toThrow('NOT_DELIVERABLE')
+    else await handOver
+    passUntil(tuesdayAt('14:30', paidOn + 4))
     expect(movedBy(booking).owner).toBe(kes(7200))
   },
 )

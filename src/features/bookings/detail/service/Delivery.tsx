@@ -49,7 +49,7 @@ export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
           <Text style={type.caption}>{deliveredText(booking, delivery, isCustomer)}</Text>
         </>
       ) : (
-        <Text style={type.body}>{dueText(delivery, isCustomer)}</Text>
+        <Text style={type.body}>{dueText(booking, delivery, isCustomer)}</Text>
       )}
       <ErrorText>{error}</ErrorText>
       {!delivery.deliveredAt && !isCustomer ? (
@@ -123,19 +123,26 @@ function HandOver({ bookingId, busy, onSend }: HandOverProps) {
   )
 }
 
-function dueText({ dueAt, days, releaseAt }: Handover, isCustomer: boolean): string {
-  // Nobody checked in: the money doesn’t wait for the work for ever.
-  const paidAt = releaseAt && unbroken(`${formatDate(releaseAt)} ${formatTime(releaseAt)}`)
-  if (isCustomer) {
-    const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after the appointment`
-    return paidAt
-      ? `Due by ${due}. The provider is paid ${paidAt} unless you report a problem.`
-      : `Due by ${due}. The provider is paid only once it’s delivered.`
+function dueText(
+  { status, fundsReleasedAt }: Booking,
+  { dueAt, days, releaseAt }: Handover,
+  isCustomer: boolean,
+): string {
+  const day = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after`
+  const due = isCustomer ? `Due by ${day}${dueAt ? '' : ' the appointment'}` : `Deliver by ${day}`
+  if (fundsReleasedAt) return `${due}. ${isCustomer ? 'The provider has' : 'You’ve'} been paid.`
+  // While there is a dispute, the money waits for its end.
+  if (status === 'disputed') return `${due}.`
+  if (!releaseAt) {
+    return isCustomer
+      ? `${due}. The provider is paid only once it’s delivered.`
+      : `${due} — you’re paid once it’s delivered.`
   }
-  const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after`
-  return paidAt
-    ? `Deliver by ${due}. You’re paid ${paidAt}, or ${CONFIRM_HOURS} hours after you deliver if that is sooner.`
-    : `Deliver by ${due} — you’re paid once it’s delivered.`
+  // Nobody checked in: the money doesn’t wait for the work for ever.
+  const paidAt = unbroken(`${formatDate(releaseAt)} ${formatTime(releaseAt)}`)
+  return isCustomer
+    ? `${due}. The provider is paid ${paidAt} unless you report a problem.`
+    : `${due}. You’re paid ${paidAt}, or ${CONFIRM_HOURS} hours after you deliver if that is sooner.`
 }
 
 function deliveredText(
@@ -145,7 +152,6 @@ function deliveredText(
 ): string {
   const delivered = `Delivered ${formatDate(deliveredAt ?? '')}.`
   if (fundsReleasedAt) return `${delivered} The provider has been paid.`
-  // While there is a dispute, the money waits for its end.
   if (!releaseAt || status === 'disputed') return delivered
   const unless = isCustomer
     ? 'you confirm sooner or report a problem'

@@ -132,6 +132,23 @@ test.each<[Role, RegExp]>([
   await see(text)
 })
 
+test.each<[Role, BookingStatus, string | null, RegExp]>([
+  ['renter', 'disputed', null, /^Due by \w+, \d+ \w+\.$/],
+  ['photographer', 'disputed', null, /^Deliver by \w+, \d+ \w+\.$/],
+  ['renter', 'completed', '2027-01-22T11:30:00Z', /^Due by .+\. The provider has been paid\.$/],
+  ['photographer', 'completed', '2027-01-22T11:30:00Z', /^Deliver by .+\. You’ve been paid\.$/],
+])(
+  'once that is reported or paid, no day is promised: %s, %s',
+  async (as, status, paidAt, text) => {
+    const sandbox = openSandbox(Date.now())
+    const booking = sandbox.world.bookings.get(otherBookingId('portrait'))!
+    Object.assign(booking.inside, { endedAt: Date.now(), depositReturnedAt: paidAt })
+    Object.assign(booking, { fundsReleaseAt: '2027-01-22T11:30:00Z', fundsReleasedAt: paidAt })
+    await openVisit({ as, sandbox, status })
+    await see(text)
+  },
+)
+
 test('a link that is no web page is only read', async () => {
   const sandbox = openSandbox(Date.now())
   const { inside } = sandbox.world.bookings.get(otherBookingId('portrait'))!
