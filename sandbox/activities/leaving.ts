@@ -1,5 +1,4 @@
-import { day } from '../page/layout'
-import type { Obstacle } from '../people/deletion'
+import { lostWith, type Obstacle } from '../people/deletion'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { end } from './changes'
@@ -48,10 +47,7 @@ const paidPasses = (world: World) =>
 export const passesLost = (world: World, { id }: Person): string[] =>
   paidPasses(world)
     .filter(({ personId, endsAt }) => personId === id && endsAt > world.now())
-    .map((pass) => {
-      const { title } = activityWith(world, pass.activityId)
-      return `Your ${nameOf(pass)} for ${title}, which runs until ${day.format(pass.endsAt)}`
-    })
+    .map((pass) => lostWith(nameOf(pass), activityWith(world, pass.activityId).title, pass.endsAt))
 
 /** Nothing is sold any more that has no host, and nobody pays for a pass that they can't use. */
 export function leaveActivities(sandbox: Sandbox, { id }: Person) {

@@ -2,7 +2,7 @@ import type { Area } from '../area'
 import { openBookings } from './card'
 import { checkInRoutes } from './checkInRoutes'
 import { holdRoutes } from './holdRoutes'
-import { bookingObstacles, forgetReviewer } from './leaving'
+import { bookingObstacles, forgetReviewer, visitsLost } from './leaving'
 import { advanceBookings } from './life'
 import { bookingPageRoutes } from './pageRoutes'
 import { bookingRoutes } from './routes'
@@ -14,6 +14,7 @@ export const bookings: Area = {
   pages: [bookingPageRoutes],
   takes: takenByBookings,
   obstacles: bookingObstacles,
+  lost: visitsLost,
   forget: forgetReviewer,
   tick: advanceBookings,
   card: { id: 'bookings', title: 'Bookings', content: openBookings },

@@ -1,14 +1,25 @@
 import { disputeAbout } from '../disputes/disputes'
 import { reviewsOf } from '../listings/reviews'
-import { DELETED_NAME, type Obstacle } from '../people/deletion'
+import { DELETED_NAME, lostWith, type Obstacle } from '../people/deletion'
 import type { Sandbox } from '../sandbox'
 import { collects, guestMoneyOf, isDue, sharesOf } from '../teams/shares'
 import type { Person, World } from '../world'
+import { kindOf } from './kinds/kinds'
 import type { StoredBooking } from './records'
 import { depositOwedTo } from './release'
 
 const isOn = ({ status }: StoredBooking) =>
   status === 'pending_payment' || status === 'confirmed' || status === 'active'
+
+/**
+ * A membership or pack of visits that has begun can't be cancelled any more, and may run for a year: it
+ * keeps nobody, but goes with its renter's account.
+ */
+const isLostBy = (world: World, booking: StoredBooking, { id }: Person) =>
+  booking.renterId === id &&
+  kindOf(booking).byVisits &&
+  (booking.status === 'confirmed' || booking.status === 'active') &&
+  Date.parse(booking.startDatetime) <= world.now()
 
 /** If the game is called off, that money has to come back from somebody. */
 const PLAYERS_PAID = {
@@ -33,7 +44,9 @@ function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obst
     (ownerId === id && overtimeOwed > 0) ||
     shares.some(({ payeeId }) => payeeId === id)
   return [
-    ...((isTheirs && isOn(booking)) || owes ? (['BOOKINGS_ACTIVE'] as const) : []),
+    ...((isTheirs && isOn(booking) && !isLostBy(world, booking, person)) || owes
+      ? (['BOOKINGS_ACTIVE'] as const)
+      : []),
     ...(awaits ? (['EARNINGS_PENDING'] as const) : []),
     ...(isTheirs && status === 'disputed' && disputeAbout(world, booking)
       ? (['DISPUTE_OPEN'] as const)
@@ -44,6 +57,18 @@ function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obst
 
 export const bookingObstacles = (world: World, person: Person): Obstacle[] =>
   [...world.bookings.values()].flatMap((booking) => obstaclesIn(world, booking, person))
+
+export const visitsLost = (world: World, person: Person): string[] =>
+  [...world.bookings.values()]
+    .filter((booking) => isLostBy(world, booking, person))
+    .filter(({ packVisits, visitsUsed = 0 }) => !packVisits || visitsUsed < packVisits)
+    .map(({ packVisits, listing, endDatetime }) =>
+      lostWith(
+        packVisits ? 'visit pack' : 'membership',
+        listing?.title ?? '',
+        Date.parse(endDatetime),
+      ),
+    )
 
 /** What somebody wrote about places and renters stays, without their name. */
 export function forgetReviewer({ world }: Sandbox, { id }: Person) {

@@ -1,14 +1,15 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { DeletionCheck } from '@/core/api/records/user'
-import { DELETION_BLOCKER_TEXT, DELETION_SUMMARY, kes } from '@/rules'
+import { DAY_MS, DELETION_BLOCKER_TEXT, DELETION_SUMMARY, kes } from '@/rules'
 
 import { activityId } from '../activities/named'
 import { datesOf } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
 import { otherBookingId } from '../bookings/seedKinds'
+import { listingId } from '../listings/place'
 import { allMatches } from '../matches/matches'
 import { sentBack } from '../payments/sentBack'
-import { openSandbox } from '../testClient'
+import { dayAfter, openSandbox, tuesdayAt } from '../testClient'
 import { PASSWORD, type Role } from './seed'
 
 const GOODBYE = { confirm: ' delete ', password: PASSWORD }
@@ -108,10 +109,10 @@ test('a pass that runs keeps its host, and goes with whoever has paid for it', a
   for (const date of datesOf(world, yoga.id)) date.status = 'cancelled'
   expect(await blockers()).toEqual([])
 
-  const asha = appOf('renter')
+  const juma = appOf('striker')
   const lost = async () =>
-    (await asha<DeletionCheck>('GET', '/users/me/deletion')).summary.removed.at(-1)
-  await asha('POST', `/adventures/${yoga.id}/pass`, { pack: true })
+    (await juma<DeletionCheck>('GET', '/users/me/deletion')).summary.removed.at(-1)
+  await juma('POST', `/adventures/${yoga.id}/pass`, { pack: true })
   expect(await lost()).toBe(DELETION_SUMMARY.removed.at(-1))
   pass(5000)
   expect(await lost()).toMatch(`Your class pack for ${yoga.title}, which runs until`)
@@ -120,6 +121,22 @@ test('a pass that runs keeps its host, and goes with whoever has paid for it', a
 
   await app('PATCH', `/adventures/${yoga.id}`, { status: 'ended' })
   await leave()
+})
+
+test('visits to a gym that are paid for keep nobody once they can’t be cancelled, but are lost', async () => {
+  const { blockers, book, check, leave, passUntil, personOf, movedBy, world } = openExit('newcomer')
+  const tomorrow = { listing_id: listingId('brookside-gym'), date: dayAfter(1), people: 1 }
+  const pack = await book('newcomer', tomorrow, '/bookings/pack')
+  expect(await blockers()).toEqual(['BOOKINGS_ACTIVE'])
+  passUntil(tuesdayAt('00:00', 1))
+  expect(await blockers()).toEqual([])
+  expect((await check()).summary.removed.at(-1)).toMatch('Your visit pack for Brookside Gym, which')
+  await leave()
+
+  passUntil(Date.parse(pack.endDatetime) + DAY_MS)
+  const { ownerPayout } = world.bookings.get(pack.id)!
+  expect(movedBy(pack)).toEqual({ renter: 0, owner: ownerPayout })
+  expect(personOf('newcomer').record.full_name).toBe('Deleted user')
 })
 
 test('what somebody hosted ends with their account, and so does a pass they were about to pay', async () => {

@@ -10,6 +10,7 @@ import {
 } from '@/rules'
 
 import { bodyOf } from '../http'
+import { day } from '../page/layout'
 import { balanceOf } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -30,6 +31,10 @@ function blockersOf({ world, areas }: Sandbox, person: Person): DeletionCheck['b
     ...found.filter((one) => typeof one !== 'string'),
   ]
 }
+
+/** What goes with an account though it is paid for, as people read it before they leave. */
+export const lostWith = (what: string, title: string, endsAt: number) =>
+  `Your ${what} for ${title}, which runs until ${day.format(endsAt - 1)}`
 
 /** Others go on reading of them in what they keep, under this name. */
 export const DELETED_NAME = 'Deleted user'
