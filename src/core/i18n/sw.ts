@@ -314,6 +314,8 @@ export const SW: Readonly<Record<string, string>> = {
   'Add my licence →': 'Ongeza leseni yangu →',
   'Verify your ID first.': 'Thibitisha kitambulisho chako kwanza.',
   'Add your driving licence first.': 'Ongeza leseni yako ya udereva kwanza.',
+  'Your ID is still being checked.': 'Kitambulisho chako bado kinakaguliwa.',
+  'Your driving licence is still being checked.': 'Leseni yako ya udereva bado inakaguliwa.',
   'Pick who to split with.': 'Chagua mtakaogawana malipo.',
   'Confirm & pay': 'Thibitisha na ulipe',
   'Send for approval · {amount}': 'Omba idhini · {amount}',

@@ -30,7 +30,7 @@ type Words = {
   /** Leads to where it is shown. While ZUVO checks it, there is nothing to do. */
   button?: string
   /** Said beside a button that can't be pressed yet. */
-  first?: string
+  first: string
 }
 
 const WORDS: Record<Gate, Words> = {
@@ -43,6 +43,7 @@ const WORDS: Record<Gate, Words> = {
   'identity in review': {
     title: 'ID in review',
     text: 'Our team is checking your ID — we’ll notify you, then you can book.',
+    first: 'Your ID is still being checked.',
   },
   licence: {
     title: 'Add your driving licence',
@@ -53,6 +54,7 @@ const WORDS: Record<Gate, Words> = {
   'licence in review': {
     title: 'Driving licence in review',
     text: 'Our team is checking it — we’ll notify you, then you can book.',
+    first: 'Your driving licence is still being checked.',
   },
 }
 
@@ -60,8 +62,8 @@ const showPapers = () => router.push('/kyc')
 
 /** What a button says that waits for this, and where it leads who presses it all the same. */
 export const behindGate = (gate: Gate | null) => {
-  const first = gate && WORDS[gate].first
-  return { first, onMissing: first ? showPapers : undefined }
+  const words = gate ? WORDS[gate] : undefined
+  return { first: words?.first, onMissing: words?.button ? showPapers : undefined }
 }
 
 type GateCardProps = {

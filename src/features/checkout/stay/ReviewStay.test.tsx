@@ -86,6 +86,7 @@ test('a guest who is sent to verify comes back to the booking they were making',
   record.kyc_status = 'pending'
   act(() => router.back())
   await see('🪪 ID in review')
+  await see(/Your ID is still being checked/)
   expect(screen.queryByText(/Verify/)).toBeNull()
   act(() => router.push('/kyc'))
   record.kyc_status = 'verified'
