@@ -120,7 +120,14 @@ const styles = StyleSheet.create({
   smallStep: { width: 36, height: 36 },
   off: { borderColor: colors.border, backgroundColor: colors.page },
   pressed: { backgroundColor: colors.forestTint },
-  sign: { fontFamily: font.semibold, fontSize: 22, lineHeight: 28, color: colors.forest },
+  sign: {
+    fontFamily: font.semibold,
+    fontSize: 22,
+    lineHeight: 28,
+    color: colors.forest,
+    // The font draws them below the middle of their line.
+    transform: [{ translateY: -3 }],
+  },
   offSign: { color: colors.muted },
   value: { ...type.h3, minWidth: 64, textAlign: 'center', fontVariant: ['tabular-nums'] },
   smallValue: { ...type.label, minWidth: 58 },

@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
   useless: { ...type.note, color: colors.amber },
   remove: { width: 36, minHeight: 36, alignItems: 'center', justifyContent: 'center' },
   // With large letters each gets a line of its own.
-  pair: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', gap: space.md },
   add: { flexGrow: 1, minHeight: 44, paddingHorizontal: space.md },
 })

@@ -51,9 +51,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    columnGap: space.sm,
     rowGap: space.xs,
-    maxWidth: 328,
     // Both ends stand in one line on a small phone.
     marginHorizontal: -space.xs,
   },
