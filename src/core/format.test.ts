@@ -128,6 +128,7 @@ test.each([
   '31 Jan',
   'Sat, 31 Jan 14:00',
   'Wed, 3 Feb, 09:00',
+  '1 Feb 2027',
   '2 nights',
   '12 people',
   '10 – 31',

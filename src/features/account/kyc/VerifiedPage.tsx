@@ -4,6 +4,7 @@ import type { KycStatus } from '@/core/api/records/identity'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
 
 import { isManual, verifiedMessage } from './kycText'
@@ -22,7 +23,7 @@ export function VerifiedPage({ status, from }: VerifiedPageProps) {
         <Heading size="h1" style={styles.title}>
           {title}
         </Heading>
-        <Text style={styles.body}>{body}</Text>
+        <Prose style={styles.body}>{body}</Prose>
       </View>
       {isManual(status) || licenceStatus !== 'none' ? <Licence status={licenceStatus} /> : null}
       <Button title="Done" onPress={() => safeBack('/me')} />

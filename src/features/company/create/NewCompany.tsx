@@ -7,6 +7,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
 import { COMPANY_NAME_MAX } from '@/rules'
@@ -22,6 +23,7 @@ export function NewCompany() {
   const formName = `company ${start.partnerCode}` as const
   const [form, change] = useKeptForm(formName, start)
   const { open, busy, error, failure } = useOpenCompany(formName)
+  const hasName = form.name.trim().length >= NAME_MIN
   const fieldOf = (field: keyof CompanyForm) => ({
     value: form[field],
     onChangeText: (text: string) => change({ [field]: text }),
@@ -80,10 +82,11 @@ export function NewCompany() {
       </BarContent>
       <BottomBar>
         <ActionError error={error} failure={failure} />
+        <Missing>{!hasName && 'Type the company’s name.'}</Missing>
         <Button
           title="Open company account"
           loading={busy}
-          disabled={form.name.trim().length < NAME_MIN}
+          disabled={!hasName}
           onPress={() => open(form)}
         />
         <Text style={styles.note}>
