@@ -82,7 +82,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <ConfirmPhone />
         <View>
           <Caption>AVAILABLE</Caption>

@@ -67,7 +67,7 @@ function Form({ match, title }: { match: Match; title: string }) {
     isRequired && (draft.player === null || (kind === 'sub' && draft.related === null))
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={steps.isRunning('save')}>
         <Choices
           label={kind === 'own_goal' ? 'Whose player scored the own goal?' : 'Which team?'}
           values={['home', 'away'] as const}
