@@ -176,7 +176,7 @@ const oneAddress = {
 }
 
 const writtenOut = {
-  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  selector: ':matches(ObjectExpression > SpreadElement, JSXSpreadAttribute) > ObjectExpression',
   message: 'Write its fields out: within `...{ }`, a mistyped name is no error.',
 }
 

@@ -39,7 +39,10 @@ export function AdventureAttachment({ a }: { a: PostAdventure }) {
   const price = priceCents > 0 ? formatKes(priceCents) : 'Free'
   return (
     <AttachmentFrame
-      {...{ title, subtitle, photo, cta }}
+      title={title}
+      subtitle={subtitle}
+      photo={photo}
+      cta={cta}
       icon={(KINDS[kind] ?? ADVENTURE).icon}
       faded={state === 'ended'}
       label={[title, chance, cta.text].filter(Boolean).join('. ')}

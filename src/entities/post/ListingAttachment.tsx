@@ -17,7 +17,9 @@ export function ListingAttachment({ l }: { l: PostListing }) {
   const { id, title, subtitle, photo, available, rating, reviewCount } = l
   return (
     <AttachmentFrame
-      {...{ title, subtitle, photo }}
+      title={title}
+      subtitle={subtitle}
+      photo={photo}
       icon="📍"
       faded={!available}
       facts={

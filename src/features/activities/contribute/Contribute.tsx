@@ -98,7 +98,9 @@ function Giving({ a }: { a: Adventure }) {
   const own = a.contributions?.own
   if (own && own.ref !== before?.ref) return <Thanks a={a} gift={own} />
   if (!gift) {
-    return <GiftForm a={a} typed={typed} onType={setTyped} {...{ from, prompt, give }} />
+    return (
+      <GiftForm a={a} typed={typed} onType={setTyped} from={from} prompt={prompt} give={give} />
+    )
   }
   if (hasArrived) return <Thanks a={a} gift={gift} />
   return <Waiting a={a} gift={gift} to={from.to} failed={prompt.failed} onAgain={again} />

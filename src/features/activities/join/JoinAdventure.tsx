@@ -111,7 +111,9 @@ function Join(date: JoinedDate) {
         {costs ? (
           <JoinPrice
             label={tier ? `${tier.name} tickets` : 'Tickets'}
-            {...{ spots, unitCents, totalCents }}
+            spots={spots}
+            unitCents={unitCents}
+            totalCents={totalCents}
             fromWallet={byMpesa ? payment.wallet.fromWallet : 0}
             summary={a.cancellationSummary}
           />

@@ -29,7 +29,7 @@ export const JoinPrice = ({
 }: JoinPriceProps) => (
   <Card>
     <Row label={`${label} (${spots} × ${formatKes(unitCents)})`} value={formatKes(totalCents)} />
-    <MpesaPart {...{ totalCents, fromWallet }} />
+    <MpesaPart totalCents={totalCents} fromWallet={fromWallet} />
     <Text style={type.caption}>{`No fees added. ${summary}`}</Text>
   </Card>
 )

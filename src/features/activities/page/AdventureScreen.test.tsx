@@ -228,8 +228,15 @@ test('on a slow line, what a tile said is there until the rest comes', async () 
   const nothing = () => {}
   const index = () => (
     <AdventuresBrowse
-      {...{ mode: 'adventure', kind: 'hike', here: null, view: 'list', sheetOpen: false }}
-      {...{ onPickKind: nothing, onView: nothing, onFilters: nothing, onCloseSheet: nothing }}
+      mode="adventure"
+      kind="hike"
+      here={null}
+      view="list"
+      sheetOpen={false}
+      onPickKind={nothing}
+      onView={nothing}
+      onFilters={nothing}
+      onCloseSheet={nothing}
       filters={NO_ACTIVITY_FILTERS}
     />
   )

@@ -48,7 +48,9 @@ function Opened({ conversation, typists }: OpenedProps) {
     <>
       <Stack.Screen
         options={{
-          headerTitle: () => <ChatHeader {...{ thread, members, typists }} onPress={openSubject} />,
+          headerTitle: () => (
+            <ChatHeader thread={thread} members={members} typists={typists} onPress={openSubject} />
+          ),
         }}
       />
       <View style={styles.messages}>

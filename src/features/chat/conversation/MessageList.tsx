@@ -50,7 +50,10 @@ export function MessageList({ conversation: { thread, messages }, onReply }: Mes
     return (
       <SwipeToReply onReply={() => onReply(m)}>
         <Bubble
-          {...{ m, group, showSender, tight }}
+          m={m}
+          group={group}
+          showSender={showSender}
+          tight={tight}
           mine={m.senderId === me?.id}
           myHandle={me?.handle}
           onLongPress={() => void offer(m)}

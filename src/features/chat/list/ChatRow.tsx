@@ -68,7 +68,10 @@ export function ConversationRow({ chat }: { chat: ChatListItem }) {
   const isNew = unread > 0
   return (
     <Frame
-      {...{ id, kind, title, isNew }}
+      id={id}
+      kind={kind}
+      title={title}
+      isNew={isNew}
       at={lastMessage?.at}
       label={[title, label, isNew && `${unread} unread`].filter(Boolean).join(', ')}
     >

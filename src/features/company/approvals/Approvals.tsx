@@ -45,7 +45,9 @@ export function Approvals({ company: { id }, showTop }: PanelProps) {
           list?.map((approval) => (
             <ApprovalCard
               key={approval.id}
-              {...{ companyId: id, approval, deciding }}
+              companyId={id}
+              approval={approval}
+              deciding={deciding}
               onProblem={showTop}
             />
           ))

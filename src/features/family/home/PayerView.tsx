@@ -23,7 +23,12 @@ export function PayerView({ family, answering }: PayerViewProps) {
         <View style={styles.part}>
           <Caption>WAITING FOR YOU</Caption>
           {requests.map((request) => (
-            <RequestCard key={request.id} {...{ request, answering }} card={family.card} />
+            <RequestCard
+              key={request.id}
+              request={request}
+              answering={answering}
+              card={family.card}
+            />
           ))}
         </View>
       ) : null}

@@ -34,12 +34,12 @@ export function Help() {
   return (
     <Screen edges={['bottom']} background={colors.page}>
       <View style={styles.sections}>
-        <HelpHead {...{ search, isOnline, replyHours }} />
+        <HelpHead search={search} isOnline={isOnline} replyHours={replyHours} />
         <OwnRequests />
         {q && !topic ? null : <Topics chosen={topic} onChoose={choose} />}
         <Articles search={search} />
         {q ? null : <RecentBookings />}
-        <ContactUs {...{ contact, isOnline, replyHours, topic }} />
+        <ContactUs contact={contact} isOnline={isOnline} replyHours={replyHours} topic={topic} />
         <InDanger />
       </View>
     </Screen>

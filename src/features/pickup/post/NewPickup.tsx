@@ -83,7 +83,16 @@ export function NewPickup() {
         ) : null}
         {isTeam ? (
           <LoadState query={mine}>
-            {() => <TeamGame {...{ form, edit, managed, team, games, game }} />}
+            {() => (
+              <TeamGame
+                form={form}
+                edit={edit}
+                managed={managed}
+                team={team}
+                games={games}
+                game={game}
+              />
+            )}
           </LoadState>
         ) : (
           <Choices

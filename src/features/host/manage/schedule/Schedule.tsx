@@ -43,14 +43,16 @@ export function Schedule({ listing, page, top }: ManageTabProps) {
         {top}
         <DateRow
           dates={dates}
-          {...{ today, tomorrow, marked }}
+          today={today}
+          tomorrow={tomorrow}
+          marked={marked}
           selected={date}
           onPick={(next) => {
             setPicked(next)
             blocking.clear()
           }}
         />
-        <DayCard {...{ listing, query, date, today, now }} />
+        <DayCard listing={listing} query={query} date={date} today={today} now={now} />
         {/* The server checks each block, so time can be kept free when nothing could be loaded. */}
         {schedule || query.isError ? (
           <TimeGrid
