@@ -77,7 +77,7 @@ export function payWithCompany(
   const fundsCents = fundsOf(company, listing)
 
   if (fromPlan) {
-    const plansPay = world.listings.get(listingId ?? '')?.wellnessVenue?.plansPay ?? true
+    const plansPay = listing?.wellnessVenue?.plansPay ?? true
     if (!plansPay) {
       if (options.requestApproval && !member.dependantOf) return ask('work_in_wellness')
       return refuse(409, 'VENUE_NOT_VERIFIED')

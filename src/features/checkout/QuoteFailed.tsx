@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import type { BookingListItem } from '@/core/api/records/booking'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -16,16 +17,18 @@ type QuoteFailedProps = {
   /** The query of the price. */
   price: { data?: unknown; error: unknown; refetch: () => unknown }
   listingId: string
+  /** Their own booking at that time, which the page has told of: that it is taken is no news then. */
+  own?: BookingListItem
 }
 
 /** Why there is no price, with the way on; nothing while there is one. */
-export function QuoteFailed({ price: { data, error, refetch }, listingId }: QuoteFailedProps) {
+export function QuoteFailed({ price: { data, error, refetch }, listingId, own }: QuoteFailedProps) {
   const t = useT()
   const isTaken = timeIsGone(error)
   // It may be their own booking that has taken the time.
-  const own = useQuery({ ...bookingsQuery, enabled: isTaken })
-  if (data || !error) return null
-  if (isTaken && (own.isFetching || own.isError)) return <Loading />
+  const bookings = useQuery({ ...bookingsQuery, enabled: isTaken })
+  if (data || !error || (isTaken && own)) return null
+  if (isTaken && (bookings.isFetching || bookings.isError)) return <Loading />
   return (
     <View style={styles.failed}>
       <ErrorText>{errorMessage(error)}</ErrorText>

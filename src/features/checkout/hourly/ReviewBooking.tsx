@@ -27,7 +27,6 @@ import { behindGate, GateCard, gateFor } from '../GateCard'
 import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
 import { QuoteFailed } from '../QuoteFailed'
 import { Timed } from '../Timed'
-import { timeIsGone } from '../timeIsGone'
 import { useHold } from '../useHold'
 import { usePlaceAndPrice } from '../usePlaceAndPrice'
 import { useReserve } from '../useReserve'
@@ -161,9 +160,7 @@ function Review() {
         ) : null}
 
         {own ? <AlreadyBooked booking={own} /> : null}
-        {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={asked} listingId={listingId} />
-        )}
+        <QuoteFailed price={asked} listingId={listingId} own={own} />
         {quote ? (
           <>
             <HourlyPrice quote={quote} spots={spots} category={category} />

@@ -23,7 +23,6 @@ import { ConfirmBar } from '../ConfirmBar'
 import { behindGate, GateCard, identityGate } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
 import { Timed } from '../Timed'
-import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
 import { usePlaceAndPrice } from '../usePlaceAndPrice'
@@ -93,9 +92,7 @@ function Review() {
         </View>
 
         {own ? <AlreadyBooked booking={own} /> : null}
-        {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={asked} listingId={listingId} />
-        )}
+        <QuoteFailed price={asked} listingId={listingId} own={own} />
         {quote ? (
           <>
             <ServicePrice

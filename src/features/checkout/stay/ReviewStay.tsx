@@ -14,15 +14,13 @@ import { colors, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { clearDraft } from '@/entities/booking/drafts'
 import { nightsBody, stayQuoteQuery, type WantedNights } from '@/entities/booking/queries'
-import { STAY_HOLD_MS } from '@/rules'
-import type { DateText } from '@/rules'
+import { STAY_HOLD_MS, type DateText } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
 import { behindGate, GateCard, identityGate } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
 import { Timed } from '../Timed'
-import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
 import { usePlaceAndPrice } from '../usePlaceAndPrice'
@@ -98,9 +96,7 @@ function Review() {
         </View>
 
         {own ? <AlreadyBooked booking={own} /> : null}
-        {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={asked} listingId={listingId} />
-        )}
+        <QuoteFailed price={asked} listingId={listingId} own={own} />
         {quote ? (
           <>
             <StayPrice quote={quote} charged={payWith.chargedVia} backWith={payWith.backWith} />
