@@ -233,6 +233,7 @@ module.exports = defineConfig([
     rules: {
       'no-restricted-imports': ['error', { patterns: [oneNavigation] }],
       'import/order': ['error', oursLast],
+      'import/no-duplicates': ['error', { 'prefer-inline': true }],
     },
   },
   {

@@ -1,7 +1,12 @@
 import { Hono, type Context } from 'hono'
 
-import { BLOCK_MAX_REPEAT_WEEKS, validateOpeningHours, validatePriceRules } from '@/rules'
-import type { OpeningHours, PriceRule } from '@/rules'
+import {
+  BLOCK_MAX_REPEAT_WEEKS,
+  validateOpeningHours,
+  validatePriceRules,
+  type OpeningHours,
+  type PriceRule,
+} from '@/rules'
 
 import { bodyOf, countIn, instantIn } from '../http'
 import { listingFor } from '../listings/rights'

@@ -4,8 +4,8 @@ import {
   isOpenThrough,
   openIntervals,
   validateOpeningHours,
+  type OpeningHours,
 } from './openingHours'
-import type { OpeningHours } from './openingHours'
 
 const at = (nairobiTime: string) => Date.parse(`${nairobiTime}:00+03:00`)
 const span = (start: string, end: string) => ({ start: at(start), end: at(end) })

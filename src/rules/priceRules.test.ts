@@ -5,8 +5,8 @@ import {
   priceHours,
   priceStay,
   validatePriceRules,
+  type PriceRule,
 } from './priceRules'
-import type { PriceRule } from './priceRules'
 
 const at = (nairobiTime: string) => Date.parse(`${nairobiTime}:00+03:00`)
 const kes = (shillings: number) => shillings * 100

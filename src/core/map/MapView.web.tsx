@@ -16,8 +16,14 @@ import { currentPosition, type Position } from '@/core/device/location'
 
 import { ground } from './mapStyle'
 import './map.css'
-import { withRoom } from './mapTypes'
-import type { Coordinate, EdgePadding, MapMarkerProps, MapViewProps, Region } from './mapTypes'
+import {
+  withRoom,
+  type Coordinate,
+  type EdgePadding,
+  type MapMarkerProps,
+  type MapViewProps,
+  type Region,
+} from './mapTypes'
 
 export const mapsAvailable = true
 

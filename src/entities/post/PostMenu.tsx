@@ -12,8 +12,7 @@ import { isSure, tell } from '@/core/ui/dialog'
 import { OptionSheet } from '@/core/ui/OptionSheet'
 import { showToast } from '@/core/ui/toast'
 import { mutedText, setRelation } from '@/entities/person/setRelation'
-import { POST_EDIT_WINDOW_MS } from '@/rules'
-import type { PostReportReason } from '@/rules'
+import { POST_EDIT_WINDOW_MS, type PostReportReason } from '@/rules'
 
 import { takeAway } from './wallNews'
 
