@@ -1,6 +1,6 @@
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { photosOf } from '@sandbox/disputes/photos'
-import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import { createSandbox, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
 import { pass, press } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
@@ -45,4 +45,38 @@ test('a photo and a note that are added while others are sent go the next time',
   await screen.findByRole('button', { name: '+ Add photos' })
   const added = photosOf(sandbox.world, sandbox.world.bookings.get(id)!)
   expect(added.map(({ caption }) => caption)).toEqual([undefined, 'And the goal.'])
+})
+
+test('photos that got lost aren’t taken for there because a colleague has added some', async () => {
+  const sandbox = createSandbox()
+  const booking = sandbox.world.bookings.get(seededBookingId('completed'))!
+  const routes = { 'booking/[id]': BookingDetail }
+  await openApp(`/booking/${booking.id}`, { routes, sandbox, as: 'owner' })
+  const add = async () => {
+    await press('Add 1 photo')
+    await pass(1000)
+  }
+  const take = async () => {
+    await press('+ Add photos')
+    await press('Take photo')
+    await screen.findByRole('button', { name: 'Add 1 photo' })
+  }
+  await take()
+  await add()
+  await take()
+
+  const photos = photosOf(sandbox.world, booking)
+  let isLost = true
+  const fetch = (request: Request) => {
+    if (!isLost || !/\/photos$/.test(request.url) || request.method !== 'POST')
+      return sandbox.fetch(request)
+    isLost = false
+    photos.push({ ...photos[0]!, id: 'colleague', by: 'Kevin Mutua' })
+    throw new TypeError('Network request failed')
+  }
+  useSandbox({ ...sandbox, fetch })
+  await add()
+  await press('OK')
+  await add()
+  expect(photosOf(sandbox.world, booking)).toHaveLength(3)
 })

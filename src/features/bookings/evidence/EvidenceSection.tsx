@@ -14,6 +14,7 @@ import { haptics } from '@/core/device/haptics'
 import { countOf } from '@/core/format'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -116,6 +117,7 @@ type AddPhotosProps = {
 
 function AddPhotos(props: AddPhotosProps) {
   const { bookingId, ownRole, stage, onStage, note, onNote, onSent, onClose } = props
+  const { me } = useAuth()
   const client = useQueryClient()
   const picker = useEvidencePicker(bookingId, 'photos')
   const { run, busy } = useAction()
@@ -133,6 +135,7 @@ function AddPhotos(props: AddPhotosProps) {
     const isNew = (photo: EvidencePhoto) =>
       !known.has(photo.id) &&
       photo.role === ownRole &&
+      photo.by === me?.full_name &&
       photo.stage === stage &&
       (photo.caption ?? '') === note.trim()
     await sendOnce({
