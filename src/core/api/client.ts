@@ -118,9 +118,9 @@ export const at = (texts: TemplateStringsArray, ...values: (string | number | As
     return start + (start ? encodeURIComponent(value) : value) + text
   })
 
-/** Whether somebody removes, cancels or leaves what they, perhaps, had just asked for. */
+/** Whether somebody removes, ends or leaves what they, perhaps, had just asked for. */
 const takesBack = (method: Method, path: string) =>
-  method === 'DELETE' || method === 'PATCH' || /\/(cancel|remove|leave|withdraw)$/.test(path)
+  method === 'DELETE' || method === 'PATCH' || /\/(cancel|end|remove|leave|withdraw)$/.test(path)
 
 type Options = { patienceMs?: number; wish?: Wish }
 

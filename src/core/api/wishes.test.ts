@@ -77,12 +77,13 @@ test.each([
 })
 
 test.each([
-  ['what was taken back meanwhile is wanted anew', '/orders/7', true],
-  ['what was taken back elsewhere changes nothing', '/posts/7/like', false],
-])('%s', async (_, path, isAnew) => {
+  ['what was taken back meanwhile is wanted anew', 'DELETE', '/orders/7', true],
+  ['so is what was ended', 'POST', '/orders/7/end', true],
+  ['what was taken back elsewhere changes nothing', 'DELETE', '/posts/7/like', false],
+] as const)('%s', async (_, method, path, isAnew) => {
   await order('lost')
   fate = 'whole'
-  await client.api('DELETE', path)
+  await client.api(method, path)
   await order('whole')
   expect(areTwo()).toBe(isAnew)
 })
