@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { Chip } from './Chip'
 import { Prose } from './Prose'
@@ -51,7 +51,7 @@ export function Choices<Value extends string | number | boolean | null>({
   ))
   return (
     <View style={styles.choices}>
-      {label ? <Text style={type.label}>{label}</Text> : null}
+      {label ? <Prose style={type.label}>{label}</Prose> : null}
       {sideways ? (
         <ScrollView
           ref={row}

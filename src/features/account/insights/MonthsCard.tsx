@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Text } from 'react-native'
+import {} from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
 import { longMonth, shortMonth } from '@/core/months'
@@ -7,6 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { Columns } from '@/core/ui/Columns'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 
 import { METRIC_LABEL, METRICS, monthText, valueOf, valueText, type Metric } from './insightsText'
@@ -35,9 +36,9 @@ export function MonthsCard({ series, earns, metric, onMetric }: MonthsCardProps)
         onPick={onMetric}
       />
       {month ? (
-        <Text style={type.label}>
+        <Prose style={type.label}>
           {longMonth(month.month)} · {monthText(month, metric)}
-        </Text>
+        </Prose>
       ) : null}
       <Columns
         columns={series.map((one) => ({

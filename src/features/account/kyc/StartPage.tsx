@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 
 import type { KycStatus } from '@/core/api/records/identity'
 import { serverNow } from '@/core/api/serverClock'
@@ -32,7 +32,7 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
       ) : null}
       <View style={styles.card}>
         <Heading size="h1">Verify your identity</Heading>
-        <Text style={type.body}>{TERMS[isManual(status) ? 'manual' : 'partner'].lead}</Text>
+        <Prose style={type.body}>{TERMS[isManual(status) ? 'manual' : 'partner'].lead}</Prose>
       </View>
       {isPending && status.needsReview ? (
         <Card style={styles.card}>

@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { ChipRow } from '@/core/ui/ChipRow'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 type DayChoiceProps = {
@@ -45,7 +46,7 @@ export const TimeChoice = ({ times, value, onChange, color, meaning }: TimeChoic
       onPick={onChange}
       color={color}
     />
-    <Text style={type.bodyS}>{meaning}</Text>
+    <Prose style={type.bodyS}>{meaning}</Prose>
   </View>
 )
 

@@ -31,7 +31,7 @@ export const AttendeeRow = memo(function AttendeeRow(props: AttendeeRowProps) {
       <View style={styles.line}>
         <View style={styles.texts}>
           <Text style={type.title}>{groupName(attendee)}</Text>
-          <Text style={type.caption}>{aboutAttendee(attendee)}</Text>
+          <Prose style={type.caption}>{aboutAttendee(attendee)}</Prose>
         </View>
         {checkedInAt ? <Prose style={styles.in}>{`✓ ${formatTime(checkedInAt)}`}</Prose> : null}
         {!checkedInAt && isOpen ? (

@@ -49,7 +49,7 @@ export function ContributionsCard({ a }: { a: Adventure }) {
         </Prose>
       ))}
       {isHost ? (
-        <Text style={type.caption}>{hostNote(contributions)}</Text>
+        <Prose style={type.caption}>{hostNote(contributions)}</Prose>
       ) : contributions.open ? (
         <>
           <Button title="Contribute" onPress={() => openContribute(a.id)} style={styles.give} />

@@ -5,6 +5,7 @@ import { openTypedLink } from '@/core/device/links'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import { openMap } from './EventFacts'
@@ -22,9 +23,9 @@ export function PlaceCard({ a }: { a: Adventure }) {
         <Text style={type.body}>{platform ?? 'Join from anywhere'}</Text>
       ) : (
         <>
-          <Text style={type.body}>
+          <Prose style={type.body}>
             {`📍 ${meetingPoint}${attendance === 'hybrid' ? ' · or join online' : ''}`}
-          </Text>
+          </Prose>
           {endPoint ? <Text style={type.body}>{`🏁 Ends at ${endPoint}`}</Text> : null}
           <Button
             variant="text"

@@ -17,6 +17,7 @@ import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
@@ -90,10 +91,10 @@ function Report({ booking }: { booking: Booking }) {
     <View style={styles.form}>
       <View>
         <Heading size="h2">{listing?.title}</Heading>
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {bookingRef}
           {fundsReleaseAt ? ` · report before ${endText(serverNow(), fundsReleaseAt)}` : ''}
-        </Text>
+        </Prose>
       </View>
       <Locked value={busy}>
         <Heading>What happened?</Heading>
@@ -144,9 +145,9 @@ function Report({ booking }: { booking: Booking }) {
           disabled={missing !== undefined}
           onPress={submit}
         />
-        <Text style={styles.note}>
+        <Prose style={styles.note}>
           {`Funds stay frozen until ZUVO decides. Disputes are reviewed within ${DISPUTE_SLA_HOURS} hours.`}
-        </Text>
+        </Prose>
       </View>
     </View>
   )

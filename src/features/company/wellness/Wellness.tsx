@@ -40,9 +40,9 @@ export function Wellness({ company }: PanelProps) {
         {wellnessPlans.map((plan) => (
           <Plan key={plan.id} company={company} plan={plan} />
         ))}
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`Create and edit plans at ${WEB_ORIGIN.replace(/^https?:\/\//, '')}/business → Wellness. Change one person’s plan under People.${relatives}`}
-        </Text>
+        </Prose>
       </Card>
       <Prose style={type.caption}>
         {`Totals only: categories used by fewer than ${report.data?.minPeople ?? 3} people show no head count.`}
@@ -80,7 +80,7 @@ function Report({ report, fee }: { report: WellnessReport; fee: Fee }) {
           />
         ))}
       </View>
-      {fee?.perPersonCents ? <Text style={type.caption}>{feeText(fee)}</Text> : null}
+      {fee?.perPersonCents ? <Prose style={type.caption}>{feeText(fee)}</Prose> : null}
     </Card>
   )
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Text } from 'react-native'
+import {} from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { hasPhone } from '@/entities/person/contact'
@@ -33,9 +34,9 @@ export function OpenTeen() {
 
   const start = (
     <>
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {`For children aged ${TEEN_AGES} with their own phone. They can book sport at places that welcome under-18s without an adult — you pay. No chat, community wall, teams or public profile.`}
-      </Text>
+      </Prose>
       <Card>
         <Fields>
           <Field

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
@@ -11,6 +11,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { FAMILY_CARD_CHECK_CENTS } from '@/rules'
 
@@ -53,7 +54,7 @@ export function CardBox({ card, cardPayments }: CardBoxProps) {
     <Card style={styles.card}>
       <Caption>CARD FOR FAMILY BOOKINGS</Caption>
       {card ? <Heading>{cardTitle(card)}</Heading> : null}
-      <Text style={type.bodyS}>{textFor(card, cardPayments)}</Text>
+      <Prose style={type.bodyS}>{textFor(card, cardPayments)}</Prose>
       <ErrorText>{error}</ErrorText>
       {card && !card.paused ? (
         <View style={styles.buttons}>

@@ -5,6 +5,7 @@ import type { FamilyMembership } from '@/core/api/records/family'
 import { capitalised, joined } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, tone, type } from '@/core/ui/theme'
 
 import { groupLabel, limitsText, nameOf, RELATIONSHIP_LABEL } from '../words'
@@ -28,10 +29,10 @@ export function MemberCard({ member }: { member: FamilyMembership }) {
         <Text style={[type.title, styles.name]}>{nameOf(member)}</Text>
         {badge ? <Badge look={status === 'active' ? tone.green : tone.amber}>{badge}</Badge> : null}
       </View>
-      <Text style={type.bodyS}>{limitsText(member)}</Text>
-      <Text style={type.caption}>
+      <Prose style={type.bodyS}>{limitsText(member)}</Prose>
+      <Prose style={type.caption}>
         {`${capitalised(groups.map(groupLabel).join(', ').toLowerCase())} · over the limit: ${over_limit === 'ask' ? 'ask me' : 'not allowed'}`}
-      </Text>
+      </Prose>
     </Card>
   )
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
@@ -11,6 +11,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import { limitsBody, limitsOf, missingLimits, type LimitsForm } from '../limits'
@@ -50,7 +51,7 @@ export function Editor({ member }: { member: FamilyMembership }) {
 
   return (
     <>
-      <Text style={type.body}>{introOf(member)}</Text>
+      <Prose style={type.body}>{introOf(member)}</Prose>
       {status === 'invited' ? null : (
         <>
           <ErrorText>{pausing.error}</ErrorText>

@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { CALENDAR_READ_EVERY_MS } from '@/rules'
 
@@ -50,7 +51,7 @@ type HeadProps = { title: string; size?: 'h2' | 'h3'; children: string }
 const Head = ({ title, size = 'h3', children }: HeadProps) => (
   <View style={styles.head}>
     <Heading style={type[size]}>{title}</Heading>
-    <Text style={size === 'h2' ? type.bodyS : type.caption}>{children}</Text>
+    <Prose style={size === 'h2' ? type.bodyS : type.caption}>{children}</Prose>
   </View>
 )
 
@@ -106,10 +107,10 @@ const Outwards = ({ url }: { url: string }) => (
     <Card>
       <CopyLink url={url} lines={3} />
     </Card>
-    <Text style={type.caption}>
+    <Prose style={type.caption}>
       Other apps read this link on their own schedule — often every few hours — so a ZUVO booking
       can take a while to show there.
-    </Text>
+    </Prose>
   </>
 )
 

@@ -8,6 +8,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { campaignWhen } from '@/entities/campaign/campaignWhen'
@@ -55,15 +56,15 @@ function CampaignCard({ campaign, open, onOpen }: CampaignCardProps) {
   return (
     <Card style={styles.card}>
       <View style={[styles.head, { backgroundColor: look.bg }]}>
-        <Text style={[type.tag, { color: look.accent }]}>
+        <Prose style={[type.tag, { color: look.accent }]}>
           {campaignWhen(campaign).toUpperCase()}
-        </Text>
+        </Prose>
         <Heading size="h1" style={{ color: look.fg }}>
           {name}
         </Heading>
-        <Text style={[type.bodyS, { color: look.fg }]}>
+        <Prose style={[type.bodyS, { color: look.fg }]}>
           {`Offer ${minPercent}–${maxPercent}% off.${cut}`}
-        </Text>
+        </Prose>
       </View>
       {listings.length === 0 ? (
         <Text style={[type.bodyS, styles.none]}>

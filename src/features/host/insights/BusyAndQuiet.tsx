@@ -57,9 +57,9 @@ export function BusyAndQuiet({ data, prices }: BusyAndQuietProps) {
             />
           ))}
           {prices ? (
-            <Text style={type.caption}>
+            <Prose style={type.caption}>
               {`Tip: an off-peak price or sharing these times with your regulars can fill quiet ${prices}. Fine-tune in Manage → Hours & prices.`}
-            </Text>
+            </Prose>
           ) : null}
         </>
       ) : null}

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import type { ListingCategory } from '@/rules'
 
@@ -21,7 +22,7 @@ export const FormPart = ({ title, note, children }: FormPartProps) => (
   <Card style={styles.part}>
     <View style={styles.head}>
       <Heading>{title}</Heading>
-      {note ? <Text style={type.caption}>{note}</Text> : null}
+      {note ? <Prose style={type.caption}>{note}</Prose> : null}
     </View>
     {children}
   </Card>
