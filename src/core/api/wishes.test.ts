@@ -77,14 +77,15 @@ test.each([
 })
 
 test.each([
-  ['what was taken back meanwhile is wanted anew', 'DELETE', '/orders/7', true],
-  ['so is what was ended', 'POST', '/orders/7/end', true],
-  ['what was taken back elsewhere changes nothing', 'DELETE', '/posts/7/like', false],
-] as const)('%s', async (_, method, path, isAnew) => {
-  await order('lost')
+  ['what was taken back meanwhile is wanted anew', '/orders', 'DELETE', '/orders/7', true],
+  ['so is what was ended', '/orders', 'POST', '/orders/7/end', true],
+  ['and a match of a team', '/teams/2/matches', 'POST', '/matches/7/cancel', true],
+  ['what was taken back elsewhere changes nothing', '/orders', 'DELETE', '/posts/7/like', false],
+] as const)('%s', async (_, wanted, method, path, isAnew) => {
+  await order('lost', {}, wanted)
   fate = 'whole'
   await client.api(method, path)
-  await order('whole')
+  await order('whole', {}, wanted)
   expect(areTwo()).toBe(isAnew)
 })
 

@@ -57,8 +57,14 @@ async function forget(names: Iterable<string>) {
 
 const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)))
 
+/** What is made at one of these addresses may be taken back at another. */
+const OF_TEAMS = ['teams', 'matches', 'free-agents']
+
 /** The same for all addresses of bookings, say. */
-const areaOf = (path: string) => digest(path.split('/')[1] ?? '').slice(0, 8)
+function areaOf(path: string) {
+  const [, area = ''] = path.split('/')
+  return digest(OF_TEAMS.includes(area) ? 'teams' : area).slice(0, 8)
+}
 
 const nameOf = (path: string, what: unknown) =>
   areaOf(path) + digest(`${path} ${JSON.stringify(what)}`)
