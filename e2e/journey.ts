@@ -74,7 +74,9 @@ export const asShown = (text: string | RegExp): RegExp => {
   const source = isWord ? text.replaceAll(/[$()*+.?[\\\]^{|}]/g, '\\$&') : text.source
   // What was read from another screen has such signs itself.
   const plain = source.replaceAll('\u2060', '').replaceAll('\u00a0', ' ')
-  const shown = plain.replaceAll(' ', '\\s').replaceAll(/–|(?<=M)-(?=Pesa)/g, '$&\u2060?')
+  const shown = plain
+    .replaceAll(' ', '\\s')
+    .replaceAll(/–|(?<=M)-(?=Pesa)|-(?=(?:a-)?side)/g, '$&\u2060?')
   return new RegExp(shown, isWord ? 'i' : text.flags)
 }
 
@@ -107,7 +109,7 @@ export async function scrollTo(phone: Page, wanted: Locator, { from }: { from: L
 
 /** Opens a place from My listings. */
 export async function openOwnPlace(phone: Page, place: string) {
-  const title = phone.getByRole('heading', { name: place }).filter({ visible: true })
+  const title = phone.getByRole('heading', { name: asShown(place) }).filter({ visible: true })
   await scrollTo(phone, title, { from: phone.getByText('⚙️ Manage · block times · price') })
   await title.click()
 }
@@ -239,7 +241,10 @@ export async function scanTicket(host: Page, code: string, answer: string | RegE
 
 /** Presses a row or tile by how its words begin. */
 export const pressRow = (phone: Page, name: RegExp) =>
-  phone.getByRole('button', { name }).filter({ visible: true }).click()
+  phone
+    .getByRole('button', { name: asShown(name) })
+    .filter({ visible: true })
+    .click()
 
 /** The owner asks Joseph Maina to run a place, and he accepts. Both start from their profiles. */
 export async function takeOnManager(owner: Page, manager: Page, place: string) {

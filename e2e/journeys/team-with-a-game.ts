@@ -1,6 +1,15 @@
 import type { Page } from 'playwright-core'
 
-import { bookForRovers, press, pressRow, see, seeHeading, signIn, type Journey } from '../journey'
+import {
+  asShown,
+  bookForRovers,
+  press,
+  pressRow,
+  see,
+  seeHeading,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -8,7 +17,7 @@ const PLACE = 'Mpaka Road Five-a-side'
 const pollOf = (phone: Page, game: string | RegExp) =>
   phone
     .locator('div')
-    .filter({ visible: true, has: phone.getByRole('heading', { name: game }) })
+    .filter({ visible: true, has: phone.getByRole('heading', { name: asShown(game) }) })
     .filter({ has: phone.getByRole('button', { name: /See who/ }) })
     .last()
 

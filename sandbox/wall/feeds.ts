@@ -36,12 +36,23 @@ const isWhole = (world: World, viewer: Person, { about }: StoredPost) => {
   return subject !== undefined && seesPost(world, viewer, subject)
 }
 
+/** What several have passed on stands there once, from the last of them. */
+function eachOnce(posts: readonly StoredPost[]) {
+  const passedOn = new Set<string>()
+  return posts.filter(({ about }) => {
+    if (about?.as !== 'repost') return true
+    if (passedOn.has(about.id)) return false
+    passedOn.add(about.id)
+    return true
+  })
+}
+
 /** What somebody's feed holds: no answers, and nothing of those they have muted. */
 export function feedOf(world: World, viewer: Person, tab: 'all' | 'following'): StoredPost[] {
   const followed = new Set(followedBy(world, viewer.id).map(({ id }) => id))
   const isClose = ({ authorId, teamId }: StoredPost) =>
     authorId === viewer.id || followed.has(teamId ?? authorId)
-  return postsSeenBy(world, viewer).filter(
+  const shown = postsSeenBy(world, viewer).filter(
     (post) =>
       post.about?.as !== 'reply' &&
       relationTo(world, viewer.id, post.authorId) !== 'mute' &&
@@ -49,6 +60,7 @@ export function feedOf(world: World, viewer: Person, tab: 'all' | 'following'): 
       (isClose(post) || (tab === 'all' && post.about?.as !== 'repost')) &&
       isWhole(world, viewer, post),
   )
+  return eachOnce(shown)
 }
 
 /** How many posts of others have come since a moment. */

@@ -92,8 +92,12 @@ it('likes and reposts count once, and concern what was passed on', async () => {
   expect((await thread('captain', id)).post).toMatchObject({ likedByMe: true, repostCount: 1 })
 
   expect(await feed('newcomer', 'following')).not.toContain('Grass is cut')
-  setFollow(world, personId('newcomer'), { kind: 'user', id: personId('renter') }, true)
-  expect(await feed('newcomer', 'following')).toContain('Grass is cut')
+  await appOf('captain')('POST', `/wall/posts/${id}/repost`)
+  for (const fan of ['renter', 'captain'] as const) {
+    setFollow(world, personId('newcomer'), { kind: 'user', id: personId(fan) }, true)
+  }
+  const passedOn = (await feed('newcomer', 'following')).filter((text) => text === 'Grass is cut')
+  expect(passedOn).toHaveLength(1)
   await appOf('owner')('DELETE', `/wall/posts/${id}`)
   expect(await feed('newcomer', 'following')).not.toContain('Grass is cut')
 })

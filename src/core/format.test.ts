@@ -137,6 +137,9 @@ test.each([
   'incl. fees',
   'page ›',
   'M-Pesa',
+  '5-a-side',
+  '⭐ Trusted',
+  '2 activities',
 ])('“%s” stays on one line, of which the rest may wrap', (whole) => {
   const [before, kept, after] = withWholeAmounts(`about ${whole} or so`).split(/(?<=t) | (?=or )/)
   expect([before, after]).toEqual(['about', 'or so'])

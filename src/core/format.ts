@@ -32,22 +32,22 @@ export const unbroken = (text: string) =>
   text.replaceAll(' ', '\u00a0').replaceAll(/[-–]/g, '$&\u2060')
 
 const COUNTED =
-  'people|(?:guest|night|day|week|month|year|hour|minute|visit|player|passenger|member|contributor|booking)s?|activit(?:y|ies)'
+  'people|(?:guest|night|day|week|month|year|hour|minute|visit|player|passenger|member|contributor|booking|team|spot)s?|activit(?:y|ies)'
 
 /**
  * "KES 40,000", "24 h", "1 h 30 min", "2 guests", "Mon, 3 Feb 14:00", "10 – 31", "incl. fees",
- * "M-Pesa", and what stands before a sign.
+ * "M-Pesa", "5-a-side", "⭐ Trusted", and what stands before a sign.
  */
 const TIES = new RegExp(
   [
     '(?<=KES|incl\\.) ',
-    ' (?=[→✓✅·×›])|(?<=×) ',
+    ' (?=[→✓✅·×›])|(?<=[×⭐]) ',
     `(?<=\\d) (?=(?:h|hrs?|min|km|m|${COUNTED}|${MONTHS.join('|')})\\b)`,
     '(?<=\\d h) (?=\\d+ min)',
     `(?<=\\b(?:${DAY_SHORT.join('|')}),) (?=\\d)`,
     `(?<=\\d (?:${MONTHS.join('|')}),?) (?=\\d\\d:|\\d{4}\\b)`,
     '(?<=\\d(?:am|pm)?) ?– ?(?=\\d)',
-    '(?<=M)-(?=Pesa)',
+    '(?<=M)-(?=Pesa)|-a-(?=side)',
   ].join('|'),
   'g',
 )

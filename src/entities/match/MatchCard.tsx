@@ -43,7 +43,7 @@ export const MatchSides = ({ home, away, score }: MatchSidesProps) => (
 
 const styles = StyleSheet.create({
   card: { gap: space.xs },
-  sides: { flexDirection: 'row', gap: space.sm },
+  sides: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   side: { ...type.title, flex: 1 },
   score: { ...type.title, fontFamily: font.bold },
   away: { textAlign: 'right' },

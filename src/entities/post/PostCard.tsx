@@ -13,6 +13,7 @@ import { GameAttachment } from '@/entities/pickup/GameAttachment'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { AdventureAttachment } from './AdventureAttachment'
+import { HandleAndTime } from './HandleAndTime'
 import { ListingAttachment } from './ListingAttachment'
 import { PostActions } from './PostActions'
 import { usePostMenu } from './PostMenu'
@@ -121,11 +122,11 @@ function Head({ p, onMenu }: { p: Post; onMenu: () => void }) {
         {name}
       </Text>
       {p.team ? <VerifiedBadge kind="team" /> : p.author.verified ? <VerifiedBadge /> : null}
-      {handle ? <Text numberOfLines={1} style={styles.whose}>{`@${handle}`}</Text> : null}
-      <Text numberOfLines={1} style={styles.when}>
-        {handle ? '· ' : ''}
-        {joined(timeAgo(p.createdAt), p.editedAt && 'edited')}
-      </Text>
+      <HandleAndTime
+        key={p.id}
+        handle={handle}
+        time={joined(timeAgo(p.createdAt), p.editedAt && 'edited')}
+      />
       <Pressable role="button" aria-label="Post options" hitSlop={10} onPress={onMenu}>
         <Text style={styles.dots}>⋯</Text>
       </Pressable>
@@ -166,11 +167,7 @@ const styles = StyleSheet.create({
   main: { flexDirection: 'row', gap: space.md },
   column: { flex: 1, gap: space.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  // Where there is no room for all, the time never gives way, and the name last: a hair less than it
-  // needs would cut it.
   name: { ...type.title, fontFamily: font.bold, flexShrink: 1 },
-  whose: { ...type.bodyS, flexShrink: 1_000_000 },
-  when: { ...type.bodyS, flexGrow: 1, flexShrink: 0 },
   dots: { ...type.h3, color: colors.muted },
   handle: { color: colors.info },
   hidden: {

@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Post } from '@/core/api/records/post'
-import { joined, timeAgo } from '@/core/format'
+import { timeAgo } from '@/core/format'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
+import { HandleAndTime } from './HandleAndTime'
 import { PostText } from './PostText'
 import { openPost, whoPosted } from './who'
 
@@ -29,10 +30,12 @@ export function QuoteEmbed({ q, what = 'Quoted post', tappable = true }: QuoteEm
   const { name, handle } = whoPosted(q)
   const content = (
     <>
-      <Text numberOfLines={1} style={type.bodyS}>
-        <Text style={styles.name}>{name}</Text>
-        {` ${joined(handle && `@${handle}`, timeAgo(q.createdAt))}`}
-      </Text>
+      <View style={styles.head}>
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        <HandleAndTime key={q.id} handle={handle} time={timeAgo(q.createdAt)} />
+      </View>
       <PostText text={q.content} lines={5} />
       {q.photo ? (
         <Picture path={q.photo.card} label={`${what} photo`} style={styles.photo} />
@@ -62,6 +65,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
   },
   pressed: { backgroundColor: colors.page },
-  name: { fontFamily: font.bold, color: colors.ink },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  name: { ...type.bodyS, fontFamily: font.bold, color: colors.ink, flexShrink: 1 },
   photo: { width: '100%', aspectRatio: 16 / 9, borderRadius: radius.sm },
 })

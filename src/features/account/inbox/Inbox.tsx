@@ -67,9 +67,9 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
       <View style={styles.words}>
         <Text style={[styles.title, read && styles.readTitle]}>{title}</Text>
         {body ? (
-          <Text numberOfLines={MOST_LINES} style={type.bodyS}>
+          <Prose numberOfLines={MOST_LINES} style={type.bodyS}>
             {body}
-          </Text>
+          </Prose>
         ) : null}
         <Prose style={type.caption}>{whenText(createdAt)}</Prose>
       </View>

@@ -34,6 +34,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
       {listing ? (
         <Pressable
           role="link"
+          aria-label={listing.title}
           accessibilityHint="Opens the place’s page, with its map"
           hitSlop={8}
           onPress={() => router.push({ pathname: '/listing/[id]', params: { id: listingId } })}

@@ -58,7 +58,7 @@ function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
             ? `Check-in opens ${endText(now, secret.valid_from)}`
             : `Refreshes in ${secondsLeft}s · works offline`}
         </Prose>
-        <Text style={styles.until}>{`Valid until ${lastMoment(now, secret.valid_until)}`}</Text>
+        <Prose style={styles.until}>{`Valid until ${lastMoment(now, secret.valid_until)}`}</Prose>
       </View>
     </>
   )

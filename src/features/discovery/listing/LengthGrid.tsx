@@ -72,5 +72,5 @@ const LengthChip = memo(function LengthChip({ hours, onPick, ...chip }: LengthCh
 const styles = StyleSheet.create({
   section: { gap: space.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -space.xs },
-  quarter: { width: '25%', padding: space.xs },
+  quarter: { minWidth: '25%', padding: space.xs },
 })

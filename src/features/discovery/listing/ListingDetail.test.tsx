@@ -8,6 +8,7 @@ import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
 import { act, fireEvent, openApp, screen } from '@test/openApp'
+import { see } from '@test/person'
 
 import { ListingDetail } from './ListingDetail'
 
@@ -55,7 +56,7 @@ async function openPlace(
       ? Promise.reject(new TypeError('Network request failed'))
       : sandbox.fetch(request)
   await openApp(`/listing/${id}`, { routes, sandbox: { ...sandbox, fetch: answer }, as })
-  await screen.findByText('Mpaka Road Five-a-side')
+  await see('Mpaka Road Five-a-side')
   return { id, sandbox }
 }
 

@@ -37,7 +37,7 @@ export function PostDetails({ p }: { p: PickupPost }) {
           <Caption color={colors.forest}>
             {joined(kind, !isOpen(p) && p.status.toUpperCase())}
           </Caption>
-          <Heading size="h2" numberOfLines={1}>
+          <Heading size="h2" numberOfLines={2}>
             {title}
           </Heading>
         </View>

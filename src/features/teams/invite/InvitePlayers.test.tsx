@@ -23,7 +23,7 @@ async function opened() {
 test('people are invited one after another, and each takes one place', async () => {
   const { before, invited } = await opened()
   const spots = () =>
-    Number(/(\d+) spots/.exec(String(screen.getByText(/spots left/).props.children))?.[1])
+    Number(/(\d+)\sspots/.exec(String(screen.getByText(/spots left/).props.children))?.[1])
   const atFirst = spots()
   const send = await button('Send invite')
   for (const text of ['0712', '@ab']) {

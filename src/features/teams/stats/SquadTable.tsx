@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingRight: space.sm },
   head: { borderBottomWidth: 1, borderBottomColor: colors.border },
-  player: { flexGrow: 1, width: 150, paddingLeft: space.md },
+  player: { flexGrow: 1, width: 150, paddingLeft: space.md, paddingVertical: space.xs },
   cell: { width: 40, textAlign: 'center', fontVariant: ['tabular-nums'] },
   header: {
     minHeight: 44,
