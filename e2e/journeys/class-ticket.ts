@@ -14,7 +14,8 @@ export const journey: Journey = {
     await press(phone, '🧘 Yoga')
     await press(phone, 'Sunrise yoga on the lawn')
     await phone.getByRole('button', { name: /^Sunrise yoga on the lawn, / }).click()
-    await phone.getByRole('button', { name: /^Join/ }).first().click()
+    // The next date may be too close for a refund.
+    await phone.getByRole('button', { name: /^Join, / }).nth(1).click()
 
     await acceptRisk(phone)
     // More than the wallet has.

@@ -73,7 +73,7 @@ function DateRow({ a, date, now }: DateRowProps & { now: number }) {
     <View style={styles.date}>
       <View style={styles.words}>
         <Prose style={type.title}>{whenText(date.startAt)}</Prose>
-        {a.ticketing ? <Text style={type.note}>{seatsText(a, date, now)}</Text> : null}
+        {a.ticketing ? <Prose style={type.note}>{seatsText(a, date, now)}</Prose> : null}
         {ticket ? <Text style={[type.tag, { color: ticket.color }]}>{ticket.label}</Text> : null}
       </View>
       <DateButton a={a} date={date} />
