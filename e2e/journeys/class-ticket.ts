@@ -15,7 +15,10 @@ export const journey: Journey = {
     await press(phone, 'Sunrise yoga on the lawn')
     await phone.getByRole('button', { name: /^Sunrise yoga on the lawn, / }).click()
     // The next date may be too close for a refund.
-    await phone.getByRole('button', { name: /^Join, / }).nth(1).click()
+    await phone
+      .getByRole('button', { name: /^Join, / })
+      .nth(1)
+      .click()
 
     await acceptRisk(phone)
     // More than the wallet has.

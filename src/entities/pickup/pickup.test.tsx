@@ -7,7 +7,7 @@ import type { PostPage } from '@/core/api/records/post'
 import { personId } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
 import { createSandbox, cutDuring, openApp, screen, useSandbox } from '@test/openApp'
-import { press, see, standIn } from '@test/person'
+import { normalizer, press, see, standIn } from '@test/person'
 
 import { GameAttachment } from './GameAttachment'
 import { PickupCard } from './PickupCard'
@@ -140,7 +140,7 @@ test.each<[Partial<PickupSummary>, string[]]>([
   ],
 ])('below a post, %o', (game, texts) => {
   render(<GameAttachment g={{ ...SUMMARY, ...game }} />)
-  for (const text of texts) expect(screen.getByText(text)).toBeTruthy()
+  for (const text of texts) expect(screen.getByText(text, { normalizer })).toBeTruthy()
 })
 
 /** The page of somebody who looks for a team, and what has come of it on the wall. */
