@@ -1,5 +1,6 @@
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native'
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native'
 
+import { Prose } from './Prose'
 import { colors, radius, space, type } from './theme'
 
 type BadgeProps = {
@@ -19,12 +20,12 @@ export const Badge = ({
   label,
   style,
 }: BadgeProps) => (
-  <Text
+  <Prose
     aria-label={label}
     style={[styles.badge, { color: look.color, backgroundColor: look.tint }, style]}
   >
     {children}
-  </Text>
+  </Prose>
 )
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Prose } from './Prose'
 import { colors, font, type } from './theme'
 
 export type FigureProps = {
@@ -15,7 +16,7 @@ export const Figure = ({ value, label, size = 'normal' }: FigureProps) => (
     <Text numberOfLines={1} adjustsFontSizeToFit style={styles[size]}>
       {value}
     </Text>
-    <Text style={type.caption}>{label}</Text>
+    <Prose style={type.caption}>{label}</Prose>
   </View>
 )
 

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import type { Notice } from '@/core/api/records/notice'
@@ -65,7 +65,7 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
     <Card onPress={open} style={styles.card}>
       <View aria-label={read ? undefined : 'Unread'} style={[styles.dot, read && styles.seen]} />
       <View style={styles.words}>
-        <Text style={[styles.title, read && styles.readTitle]}>{title}</Text>
+        <Prose style={[styles.title, read && styles.readTitle]}>{title}</Prose>
         {body ? (
           <Prose numberOfLines={MOST_LINES} style={type.bodyS}>
             {body}

@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
 const COVER = 84
@@ -45,7 +46,7 @@ export function CardFrame(props: CardFrameProps) {
           </View>
         )}
         <View style={styles.texts}>
-          <Text style={styles.caption}>{caption}</Text>
+          <Prose style={styles.caption}>{caption}</Prose>
           <Text numberOfLines={2} style={type.title}>
             {title}
           </Text>
