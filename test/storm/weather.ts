@@ -136,7 +136,8 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     else if (aim === 'money') note(`  ${name}`)
     if (aim === 'money') {
       moving.add(request)
-      wishes.add(`${pathOf(request)} ${await request.clone().text()}`)
+      const phone = request.headers.get('x-zuvo-device')
+      wishes.add(`${phone} ${pathOf(request)} ${await request.clone().text()}`)
     }
     try {
       return await Promise.race([send(request, trouble), givenUp(request)])
@@ -154,7 +155,10 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     hasTold: (id: string) => heard.some((text) => text.includes(id)),
     /** A call has arrived that the app had given up on. */
     hasSurprised: () => hasSurprised,
-    /** In how many ways something was asked for: with another amount, or by another kind of payment. */
+    /**
+     * In how many ways something was asked for: with another amount, by another kind of payment, or
+     * from another phone, whose wishes have keys of their own.
+     */
     waysTried: () => wishes.size,
     /** Takes the live channel down, or brings it back. */
     turnLive: () => {

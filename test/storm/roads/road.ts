@@ -39,9 +39,9 @@ export type Road = {
   /** Where this stands, it can't be had any more. */
   lost?: RegExp
   /**
-   * The server sells another one to whoever asks for another amount, or pays in another way: it can't
-   * tell that the first request only came too late. One without keys can't tell that of the same
-   * either.
+   * The server sells another one to whoever asks for another amount, pays in another way or takes
+   * another phone: it can't tell that the first request only came too late. One without keys can't tell
+   * that of the same either.
    */
   sellsAgain?: true
   /** Only the phone knows what the wallet has paid of it: they stay with it, and with its time. */
