@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { Pressable } from './Pressable'
+import { cardShadow } from './shadow'
 import { colors, radius, space } from './theme'
 
 type CardProps = {
@@ -32,17 +33,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
     borderRadius: radius.lg,
     padding: space.lg,
-    // Phones older than Android 9 draw elevation only; browsers draw box shadows only.
-    ...Platform.select({
-      web: { boxShadow: '0 2px 8px rgba(0,0,0,0.08)' },
-      default: {
-        shadowColor: '#000',
-        shadowOffset: { width: 0, height: 2 },
-        shadowOpacity: 0.08,
-        shadowRadius: 8,
-        elevation: 3,
-      },
-    }),
+    ...cardShadow,
   },
   pressed: { transform: [{ scale: 0.98 }] },
 })

@@ -21,7 +21,7 @@ import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
-import { bookingsQuery, bookingsOfMyTeamsQuery } from '@/entities/booking/queries'
+import { bookingsOfMyTeamsQuery, bookingsQuery } from '@/entities/booking/queries'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
 
 import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
