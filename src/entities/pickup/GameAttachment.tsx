@@ -5,7 +5,7 @@ import { countOf, formatDate, formatTime, joined } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 
 import { openPickup } from './PickupCard'
 import { WHEN_LABEL } from './words'
@@ -26,7 +26,7 @@ export function GameAttachment({ g }: { g: PickupSummary }) {
       onPress={() => openPickup(g)}
       style={({ pressed }) => [styles.game, pressed && styles.pressed]}
     >
-      <Text style={emoji(24)}>{SPORT_ICON[g.sport] ?? SPORT_ICON.other}</Text>
+      <Text style={emoji(24)}>{sportIcon(g.sport)}</Text>
       <View style={styles.texts}>
         {/* On a small phone, one line would leave out how many spots are left, and the hour. */}
         <Prose numberOfLines={2} style={type.title}>

@@ -7,7 +7,7 @@ import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, space, type } from '@/core/ui/theme'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { Fact } from './Fact'
@@ -44,7 +44,7 @@ export function PickupCard({ p, showRequests = false }: PickupCardProps) {
           <TeamBadge name={team.name} size={DISC} />
         ) : (
           <View aria-hidden style={styles.disc}>
-            <Text style={emoji(22)}>{SPORT_ICON[p.sport] ?? SPORT_ICON.other}</Text>
+            <Text style={emoji(22)}>{sportIcon(p.sport)}</Text>
           </View>
         )}
         <View style={styles.who}>

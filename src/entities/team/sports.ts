@@ -24,6 +24,8 @@ export const SPORT_ICON: Readonly<Record<string, string>> = {
   other: '🏅',
 } satisfies Record<TeamSport, string>
 
+export const sportIcon = (sport: string) => SPORT_ICON[sport] ?? '🏅'
+
 /** Those that people look for a game in, in the order to offer. */
 export const PLAYED_SPORTS = TEAM_SPORTS.filter((sport) => sport !== 'other')
 

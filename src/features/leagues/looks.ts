@@ -1,7 +1,7 @@
 import type { League, LeagueStatus, LeagueSummary } from '@/core/api/records/league'
 import { formatDate, joined, WEEKDAYS } from '@/core/format'
 import { colors } from '@/core/ui/theme'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 
 export const LEAGUE_STATUS: Readonly<Record<LeagueStatus, { label: string; color: string }>> = {
   registration: { label: 'REGISTRATION OPEN', color: colors.info },
@@ -19,7 +19,7 @@ export const lastDayToEnter = (deadline: string | Date) =>
   formatDate(new Date(deadline).getTime() - 1)
 
 /** "⚽ Sunday Fives" */
-export const titleOf = ({ sport, name }: LeagueSummary) => `${SPORT_ICON[sport] ?? '🏅'} ${name}`
+export const titleOf = ({ sport, name }: LeagueSummary) => `${sportIcon(sport)} ${name}`
 
 const PLACES = ['1st', '2nd', '3rd'] as const
 export const placeLabel = (place: number) => PLACES[place - 1] ?? `${place}th`

@@ -15,7 +15,7 @@ import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { priceText } from '@/entities/activity/tileText'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { openTeam } from '@/entities/team/openTeam'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 import { CATEGORY_LABEL } from '@/rules'
 
 type Activity = NonNullable<SearchResults['adventures']>[number]
@@ -158,7 +158,7 @@ function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => vo
 const TeamCard = ({ team, onPress }: { team: Team; onPress: () => void }) => (
   <Card onPress={onPress}>
     <Text numberOfLines={1} style={cardText.title}>
-      {SPORT_ICON[team.sport] ?? SPORT_ICON.other} {team.name}
+      {sportIcon(team.sport)} {team.name}
     </Text>
     <Prose style={cardText.meta}>{joined(`@${team.handle}`, team.format, team.homeArea)}</Prose>
   </Card>

@@ -13,7 +13,7 @@ import { openPerson } from '@/entities/person/openHandle'
 import { Fact } from '@/entities/pickup/Fact'
 import { SpotsBar } from '@/entities/pickup/SpotsBar'
 import { isCalledOff, whenText } from '@/entities/pickup/words'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { isForTeam, isOpen, isPaidByMpesa, openPitch } from './looks'
@@ -30,7 +30,7 @@ export function PostDetails({ p }: { p: PickupPost }) {
           <TeamBadge name={team.name} size={DISC} />
         ) : (
           <View aria-hidden style={styles.disc}>
-            <Text style={emoji(26)}>{SPORT_ICON[p.sport] ?? SPORT_ICON.other}</Text>
+            <Text style={emoji(26)}>{sportIcon(p.sport)}</Text>
           </View>
         )}
         <View style={styles.who}>
@@ -81,7 +81,7 @@ function Facts({ p }: { p: PickupPost }) {
     <View style={styles.facts}>
       <Fact icon="🕒" text={whenText(p)} />
       {where ? <Fact icon="📍" text={where} /> : null}
-      {format ? <Fact icon={SPORT_ICON[p.sport] ?? '🏅'} text={format} /> : null}
+      {format ? <Fact icon={sportIcon(p.sport)} text={format} /> : null}
       {positions.length > 0 ? <Fact icon="🎽" text={positions.join(', ')} /> : null}
       {skillLevel ? <Fact icon="📈" text={skillLevel} /> : null}
       {feePerPlayer ? (

@@ -9,7 +9,7 @@ import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
 import { RolePill } from '@/entities/team/RolePill'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 import { canManageSquad } from '@/rules'
 
@@ -26,7 +26,7 @@ export function TeamHeader({ team }: { team: Team }) {
         <VerifiedBadge kind="team" size={22} />
       </View>
       <Prose style={[type.bodyS, styles.words]}>
-        {joined(`${SPORT_ICON[sport] ?? '🏅'} ${format}`, homeArea, `@${handle}`)}
+        {joined(`${sportIcon(sport)} ${format}`, homeArea, `@${handle}`)}
       </Prose>
       {record.played > 0 ? <Text style={type.label}>{recordText(record)}</Text> : null}
       {teamBand ? <Text style={type.bodyS}>{`Team score: ⭐ ${teamBand}`}</Text> : null}

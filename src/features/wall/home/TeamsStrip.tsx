@@ -7,7 +7,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { openTeam } from '@/entities/team/openTeam'
-import { SPORT_ICON } from '@/entities/team/sports'
+import { sportIcon } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 /** The teams that somebody plays in, or wants to. */
@@ -35,7 +35,7 @@ export function TeamsStrip({ teams, requests }: Pick<MyTeams, 'teams' | 'request
             key={id}
             label={`${name}, ${memberCount} players`}
             name={name}
-            below={`${SPORT_ICON[sport] ?? '🏅'} ${memberCount}`}
+            below={`${sportIcon(sport)} ${memberCount}`}
             ring={styles.own}
             onPress={() => openTeam(id)}
           >
