@@ -5,11 +5,9 @@ import type { Sandbox } from '../sandbox'
 import { collects, guestMoneyOf, isDue, sharesOf } from '../teams/shares'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
+import { isOn } from './outcome'
 import type { StoredBooking } from './records'
 import { depositOwedTo } from './release'
-
-const isOn = ({ status }: StoredBooking) =>
-  status === 'pending_payment' || status === 'confirmed' || status === 'active'
 
 /**
  * A membership or pack of visits that has begun can't be cancelled any more, and may run for a year: it

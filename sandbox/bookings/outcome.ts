@@ -2,6 +2,10 @@ import { isWholeRental } from '@/rules'
 
 import type { StoredBooking } from './records'
 
+/** Held, paid for or running: what it has is nobody else's. */
+export const isOn = ({ status }: StoredBooking) =>
+  status === 'pending_payment' || status === 'confirmed' || status === 'active'
+
 /**
  * Cancelled, or as good as that: all of its rental went back. Where only a part did, people have been
  * there all the same.

@@ -11,9 +11,9 @@ import type { Person, World } from '../world'
 import { apartOf } from './before/apart'
 import { bookedBefore } from './before/weeks'
 import { companyInvoiceOf } from './companyInvoice'
+import { isOn } from './outcome'
 import type { StoredBooking } from './records'
 import { reportableUntil } from './release'
-import { keepsOthersOut } from './slots'
 
 export const bookingWith = (world: World, id: string): StoredBooking | undefined =>
   world.bookings.get(id) ?? apartOf(world).get(id) ?? bookedBefore(world, id)
@@ -123,7 +123,7 @@ export const teamBookingsOf = (world: World, person: Person): TeamBooking[] =>
     .filter(
       ({ renterId, teamId }) => renterId !== person.id && teamId && playsIn(world, person, teamId),
     )
-    .filter((booking) => keepsOthersOut(booking) && booking.status !== 'pending_payment')
+    .filter((booking) => isOn(booking) && booking.status !== 'pending_payment')
     .map(({ id, status, startDatetime, endDatetime, listing, teamId, inside }) => ({
       id,
       status,

@@ -1,8 +1,8 @@
 import { opponentShareCents, teamsPartCents } from '@/rules'
 
+import { isOn } from '../bookings/outcome'
 import { replacedHoldIds } from '../bookings/ownHolds'
 import type { StoredBooking } from '../bookings/records'
-import { keepsOthersOut } from '../bookings/slots'
 import { textIn, type Body } from '../http'
 import type { StoredListing } from '../listings/records'
 import { titleOf } from '../matches/matches'
@@ -50,9 +50,7 @@ export function challengeIn(
   const own = replacedHoldIds(world, renter, { ...wanted, challengeId: challenge.id })
   const other = [...world.bookings.values()].find(
     (booking) =>
-      booking.inside.challengeId === challenge.id &&
-      keepsOthersOut(booking) &&
-      !own.includes(booking.id),
+      booking.inside.challengeId === challenge.id && isOn(booking) && !own.includes(booking.id),
   )
   if (other?.status === 'pending_payment') refuse(409, 'CHALLENGE_BEING_BOOKED')
   if (other) refuse(409, 'CHALLENGE_ALREADY_BOOKED')

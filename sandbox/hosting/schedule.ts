@@ -1,8 +1,8 @@
 import type { ListingBlock, ListingSchedule } from '@/core/api/records/listing'
 import { BLOCK_MAX_SPAN_DAYS, DAY_MS, isDayPassCategory, type Interval } from '@/rules'
 
+import { isOn } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
-import { keepsOthersOut } from '../bookings/slots'
 import { newId } from '../ids'
 import { kept } from '../kept'
 import type { StoredListing } from '../listings/records'
@@ -44,7 +44,7 @@ const scheduledAt = (world: World, { id }: StoredListing) =>
   [...world.bookings.values()].filter(
     (booking) =>
       booking.listingId === id &&
-      (keepsOthersOut(booking) || booking.status === 'completed') &&
+      (isOn(booking) || booking.status === 'completed') &&
       !isMember(booking),
   )
 
@@ -103,7 +103,7 @@ export function block(
     end: end + week * WEEK_MS,
   }))
   const isWanted = (time: Interval) => blocks.some((one) => overlap(one, time))
-  const booked = scheduledAt(world, listing).filter(keepsOthersOut).map(timeOf)
+  const booked = scheduledAt(world, listing).filter(isOn).map(timeOf)
   if (booked.some(isWanted)) refuse(409, 'BLOCK_CONFLICTS_BOOKING')
   if (blockedAt(world, listing).some(isWanted)) refuse(409, 'ALREADY_BLOCKED')
   blocksOf(world).push(...blocks)

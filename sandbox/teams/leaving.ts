@@ -1,6 +1,6 @@
 import { canChangeRoles, canManageSquad } from '@/rules'
 
-import type { StoredBooking } from '../bookings/records'
+import { isOn } from '../bookings/outcome'
 import { isInLeague } from '../leagues/leagues'
 import { isUnfinished, matchesOfTeam } from '../matches/matches'
 import { sendNotice } from '../notifications/push'
@@ -36,13 +36,10 @@ function refuseTakingOut(me: StoredMember, { role }: StoredMember) {
   if (canManageSquad(role) && !canChangeRoles(me.role)) refuse(403, 'CAPTAIN_ONLY')
 }
 
-const isOpen = ({ status }: StoredBooking) =>
-  status === 'pending_payment' || status === 'confirmed' || status === 'active'
-
 /** What others count on keeps a team going. Gives why it can't end. */
 function whyNeeded(world: World, { id }: StoredTeam): string | undefined {
   const bookings = [...world.bookings.values()].filter(({ teamId }) => teamId === id)
-  if (bookings.some(isOpen)) return 'TEAM_HAS_BOOKING'
+  if (bookings.some(isOn)) return 'TEAM_HAS_BOOKING'
   if (isInLeague(world, id)) return 'TEAM_IN_OPEN_LEAGUE'
   const isPlaying = matchesOfTeam(world, id).some((match) => isUnfinished(world, match))
   return isPlaying ? 'TEAM_HAS_OPEN_MATCH' : undefined

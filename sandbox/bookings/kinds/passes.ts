@@ -24,10 +24,10 @@ import { capacityOf, freeOf, isClosedFor, takenOf } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
+import { isOn } from '../outcome'
 import { replacedHoldIds } from '../ownHolds'
 import { priceRental } from '../price'
 import type { StoredBooking } from '../records'
-import { keepsOthersOut } from '../slots'
 import type { Deal, Kind } from './kind'
 
 /** What the app asks for. */
@@ -51,7 +51,7 @@ export function admittedOn(
     return inside.kind === 'membership' && first <= date && date < eatDateOf(new Date(endDatetime))
   }
   return [...world.bookings.values()]
-    .filter((booking) => booking.listingId === id && keepsOthersOut(booking) && isThen(booking))
+    .filter((booking) => booking.listingId === id && isOn(booking) && isThen(booking))
     .reduce((sum, booking) => (except.includes(booking.id) ? sum : sum + (booking.spots ?? 1)), 0)
 }
 

@@ -32,7 +32,9 @@ type HandleFieldProps = Pick<
   allowPhone?: boolean
 }
 
-const handleIn = (text: string) => text.trim().replace(/^@/, '').toLowerCase()
+/** The handle that was typed, with its @ or without. */
+export const handleIn = (text: string) => text.trim().replace(/^@/, '').toLowerCase()
+
 /** Whether a phone number is being typed, be it a whole one or not. */
 export const isPhone = (text: string) => /^[+\d][\d\s]*$/.test(text.trim())
 

@@ -8,13 +8,11 @@ import type { TeamMember } from '@/core/api/records/team'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { isPhone } from '@/entities/person/HandleField'
+import { handleIn, isPhone } from '@/entities/person/HandleField'
 import { teamQuery } from '@/entities/team/queries'
 import { maskPhone, normalizePhone, type TeamRole } from '@/rules'
 
 type Invited = Pick<TeamMember, 'id' | 'name' | 'role'>
-
-const handleIn = (text: string) => text.trim().replace(/^@/, '').toLowerCase()
 
 /** Whether somebody can be invited by what was typed. */
 export const isInvitable = (text: string) =>
