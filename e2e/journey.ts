@@ -76,7 +76,7 @@ export const asShown = (text: string | RegExp): RegExp => {
   const plain = source.replaceAll('\u2060', '').replaceAll('\u00a0', ' ')
   const shown = plain
     .replaceAll(' ', '\\s')
-    .replaceAll(/–|(?<=M)-(?=Pesa)|-(?=(?:a-)?side)/g, '$&\u2060?')
+    .replaceAll(/–|(?<=M)-(?=Pesa)|-(?=(?:a-)?side)|(?<=ZV|DSP|\d{4})-(?=\d)/g, '$&\u2060?')
   return new RegExp(shown, isWord ? 'i' : text.flags)
 }
 
@@ -92,7 +92,7 @@ export const see = (phone: Page, text: string | RegExp) =>
 /** Opens what somebody was told, which has to stand in their inbox once. */
 export async function followNotice(phone: Page, words: string | RegExp) {
   await openAt(phone, '/notifications')
-  const notices = phone.getByRole('button', { name: words }).filter({ visible: true })
+  const notices = phone.getByRole('button', { name: asShown(words) }).filter({ visible: true })
   await notices.first().waitFor()
   if ((await notices.count()) > 1) throw new Error(`Told more than once: ${words}`)
   await notices.click()

@@ -16,7 +16,7 @@ const earnedBy = (host: Page) => host.getByLabel(/^Earned this month/).getAttrib
 /** What the wallet says is still to come for a booking, which may stand far down. */
 async function pendingFor(host: Page, reference: string) {
   await host.getByText('PENDING EARNINGS').hover()
-  const line = host.getByText(reference, { exact: true })
+  const line = host.getByText(asShown(new RegExp(`^${reference}$`)))
   while (!(await line.isVisible())) {
     await host.mouse.wheel(0, 300)
     await host.waitForTimeout(100)

@@ -127,7 +127,7 @@ async function keepReceipt(faith: Page) {
 async function feesBack(samuel: Page) {
   let sum = 0
   for (const ref of refs) {
-    const line = samuel.getByText(`ZUVO for Business, ${ref}`)
+    const line = samuel.getByText(asShown(`ZUVO for Business, ${ref}`))
     if (await line.count()) sum += await amountIn(line.locator('../..'))
   }
   return sum

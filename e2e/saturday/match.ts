@@ -63,7 +63,10 @@ async function logGoal(phone: Page, scorer: RegExp) {
 
 /** A line about tonight's booking in a wallet. */
 const lineOf = (phone: Page, title: string) =>
-  phone.getByText(title, { exact: true }).locator('../..').filter({ hasText: booking.ref })
+  phone
+    .getByText(new RegExp(`^${asShown(title).source}$`))
+    .locator('../..')
+    .filter({ hasText: asShown(booking.ref) })
 
 /** The same in Brian's, which is long. */
 async function findInWallet(brian: Page, title: string) {
