@@ -7,7 +7,7 @@ import { activityId, dateId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { personId } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
-import { fireEvent, loseAnswers, openApp, screen, within } from '@test/openApp'
+import { fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { eventLabel, nextText, payoutLine, raisedText, soldPercent } from './eventSales'
@@ -29,13 +29,11 @@ async function openDashboard(sandbox = openSandbox()) {
   return sandbox
 }
 
-const tile = (caption: string) => within(screen.getByText(caption).parent!.parent!)
-
 test('what the dashboard says will be paid is what reaches the wallet', async () => {
   const sandbox = await openDashboard()
   await see('🎟️ 12 of 12 sold')
   await see('KES 39,900 to be paid out · ZUVO 5%: KES 2,100')
-  expect(tile('To be paid (after 5%)').getByText('KES 39,900')).toBeOnTheScreen()
+  expect(screen.getByLabelText('To be paid (after 5%): KES 39,900')).toBeOnTheScreen()
 
   const { record } = sandbox.personOf('activityHost')
   const before = record.wallet_balance_cents ?? 0
