@@ -57,6 +57,16 @@ test('a parent approves by M-Pesa, also again after a wrong PIN, and once after 
   expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('approved')
 })
 
+test('what a card has paid shows no lost connection, however bad the line is', async () => {
+  await open('parent')
+  loseAnswers(/approve$/)
+  await press('Approve')
+  await press('Pay with Visa •••• 4010')
+  await gone(/asks you to pay/)
+  await button('Change card')
+  expect(screen.queryByText(/No connection/)).toBeNull()
+})
+
 test('a parent who is asked how to pay, and doesn’t say, pays nothing', async () => {
   const sandbox = openSandbox()
   await open('parent', sandbox)

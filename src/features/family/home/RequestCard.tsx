@@ -83,7 +83,7 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
         // By that press, or because it was given up before: how the server refuses it now tells.
         if (found === 'over') {
           await send().catch((failure: unknown) => {
-            if (!isRefusal(failure, 'REQUEST_CLOSED')) throw failure
+            if (isRefusal(failure) && !isRefusal(failure, 'REQUEST_CLOSED')) throw failure
           })
         }
         isPaid = !found && method === 'card'
