@@ -20,8 +20,8 @@ export type Seen = {
   fields: Field[]
   /** A question lies over the screen, and the buttons are its answers. */
   isAsked: boolean
-  /** Puts it away without an answer, by the back button or a tap beside it. */
-  dismiss?: () => void
+  /** What puts it away without an answer: the back button, and a tap beside it. */
+  waysOut: Button['tap'][]
   isLoading: boolean
 }
 
@@ -34,13 +34,16 @@ const nothing = () => ({ buttons: [], switches: [], fields: [], isLoading: false
 
 /** What lies open before the person: no screen behind it, and nothing behind a question. */
 export function look(): Seen {
-  const seen: Seen = { ...nothing(), texts: [], isAsked: false }
+  const seen: Seen = { ...nothing(), texts: [], isAsked: false, waysOut: [] }
   const visit = (node: Node) => {
     if (typeof node === 'string') return
     const { type, props, children } = node
-    if (props['aria-hidden'] === true) return
+    if (props['aria-hidden'] === true) {
+      if (seen.isAsked && props.onClick) seen.waysOut.push(props.onClick)
+      return
+    }
     if (type === 'Modal') {
-      Object.assign(seen, nothing(), { isAsked: true, dismiss: props.onRequestClose })
+      Object.assign(seen, nothing(), { isAsked: true, waysOut: [props.onRequestClose] })
     }
     if (type === 'ActivityIndicator') seen.isLoading = true
     if (type === 'Text') seen.texts.push(textOf(node))

@@ -35,9 +35,13 @@ export function walkerOn(walk: Walk, scene: Scene) {
   let looksInVain = 0
   let hasAgreed = false
 
+  const aSpot = () => ({ pageX: dice.between(20, 390), pageY: dice.between(60, 860) })
+  const touch = (at: Button['tap'], spot: Spot) =>
+    act(async () => at({ nativeEvent: { ...spot, timestamp: performance.now() } }))
+
   const tap = (button: Button, spot: Spot) => {
     hasAgreed ||= look().isAsked && road.presses.some((wish) => wish.test(button.name))
-    return act(async () => button.tap({ nativeEvent: { ...spot, timestamp: performance.now() } }))
+    return touch(button.tap, spot)
   }
 
   /** Taps again before they can have seen what the first tap did. */
@@ -88,10 +92,10 @@ export function walkerOn(walk: Walk, scene: Scene) {
     goOn: async ({ isCalm }: { isCalm: boolean }) => {
       await answerForm()
       observe()
-      const { buttons, dismiss } = look()
-      if (dismiss && !isCalm && dice.chance(0.15)) {
+      const { buttons, waysOut } = look()
+      if (waysOut.length > 0 && !isCalm && dice.chance(0.15)) {
         note('puts the question away')
-        return act(async () => dismiss())
+        return touch(dice.pick(waysOut), aSpot())
       }
       const own = mind.paysFromOther ? [CHANGE, ...road.presses] : road.presses
       const wishes = !isCalm && dice.chance(0.2) ? DETOURS : own
@@ -104,7 +108,7 @@ export function walkerOn(walk: Walk, scene: Scene) {
       }
       looksInVain = 0
       note(`presses “${button.name}”`)
-      const spot = { pageX: dice.between(20, 390), pageY: dice.between(60, 860) }
+      const spot = aSpot()
       await tap(button, spot)
       if (!isCalm && dice.chance(0.15)) await tapOn(button, buttons, spot)
     },

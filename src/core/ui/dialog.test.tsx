@@ -4,6 +4,7 @@ import { Modal } from 'react-native'
 import { Phone } from '@test/Phone'
 
 import { ask, DialogHost, tell } from './dialog'
+import { Pressable } from './Pressable'
 
 const deletion = {
   title: 'Delete this photo?',
@@ -34,13 +35,16 @@ test('questions wait for the host and for each other, and each gets its own answ
   expect(screen.queryByRole('button')).toBeNull()
 })
 
-test('the back button puts a question away without an answer', async () => {
+test.each([
+  ['the back button', () => screen.UNSAFE_getByType(Modal).props.onRequestClose()],
+  ['a tap beside it', () => fireEvent.press(screen.UNSAFE_getAllByType(Pressable)[0]!)],
+])('%s puts a question away without an answer', async (_, leave) => {
   render(<DialogHost />, { wrapper: Phone })
   let answer: Promise<string | null> | undefined
   await act(async () => {
     answer = ask(deletion)
   })
-  await act(async () => screen.UNSAFE_getByType(Modal).props.onRequestClose())
+  await act(async () => leave())
   await expect(answer).resolves.toBeNull()
   expect(screen.queryByText('Delete this photo?')).toBeNull()
 })

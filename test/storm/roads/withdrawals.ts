@@ -14,7 +14,6 @@ const withdrawal = (
     return '/withdraw'
   },
   overview: '/wallet',
-  sellsAgain: true,
   presses: [...GO_ON, /^Withdraw KES/, ...presses, /^Withdraw to M-Pesa$/, /^Done$/],
   // The wallet tells it too.
   done: /^(Sending to M-Pesa…|Sent to M-Pesa|(Queued|Sending|Sent ✓) · .+)$/,
