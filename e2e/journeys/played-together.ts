@@ -25,7 +25,7 @@ export const journey: Journey = {
     await fill(juma, 'Message', 'Same time next week?')
     await press(juma, 'Send')
 
-    await linet.getByRole('tab', { name: /^Messages/ }).click()
+    await linet.getByRole('tab', { name: /Messages/ }).click()
     await pressRow(linet, /Juma Hamisi/)
     await see(linet, 'Same time next week?')
 

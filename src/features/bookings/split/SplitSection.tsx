@@ -143,7 +143,8 @@ function Shares({ booking, split }: { booking: Booking; split: BookingSplit }) {
       <Prose style={type.caption}>
         {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to ${sharesGoTo(booking)}`}
       </Prose>
-      <ErrorText>{error}</ErrorText>
+      {/* Once all is settled, nobody is left to be reminded. */}
+      <ErrorText>{isOpen ? error : null}</ErrorText>
       {canAct && due > 0 ? (
         <Button
           variant="secondary"

@@ -66,10 +66,10 @@ function Poster({ poster: { name, handle, bandLabel } }: Pick<PickupPost, 'poste
   const text = joined(`Posted by ${name}${handle ? ` @${handle}` : ''}`, `⭐ ${bandLabel}`)
   return handle ? (
     <Pressable role="link" hitSlop={space.md} onPress={() => openPerson(handle)}>
-      <Text style={type.bodyS}>{text}</Text>
+      <Prose style={type.bodyS}>{text}</Prose>
     </Pressable>
   ) : (
-    <Text style={type.bodyS}>{text}</Text>
+    <Prose style={type.bodyS}>{text}</Prose>
   )
 }
 

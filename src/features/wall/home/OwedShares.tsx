@@ -1,7 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useIsFocused } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { api, at, postOnce } from '@/core/api/client'
 import type { OwedShare, ShareAsked } from '@/core/api/records/split'
@@ -80,9 +80,9 @@ export function OwedShares() {
       {paying.error && shares.length > 0 ? <ErrorText>{paying.error}</ErrorText> : null}
       {sent && !shares.some(isSent) ? (
         <Card style={styles.card}>
-          <Text aria-live="polite" style={type.h3}>
+          <Prose aria-live="polite" style={type.h3}>
             {`✅ Your share for ${sent.listing} is settled`}
-          </Text>
+          </Prose>
         </Card>
       ) : null}
       {shares.map((share) => {
