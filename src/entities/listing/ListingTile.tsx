@@ -92,7 +92,7 @@ function Facts({ item, card, emphasis, roomForClose = false }: FactsProps) {
     <View style={styles.facts}>
       {item.sponsored && <Text style={cardText.small}>{t('Sponsored')}</Text>}
       <View style={[styles.heading, roomForClose && styles.roomForClose]}>
-        <Text numberOfLines={1} style={[cardText.title, styles.title]}>
+        <Text numberOfLines={roomForClose ? 2 : 1} style={[cardText.title, styles.title]}>
           {item.title}
         </Text>
         {rating ? (

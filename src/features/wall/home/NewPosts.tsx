@@ -52,6 +52,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: space.lg,
     borderRadius: radius.pill,
+    // It may lie on a match day's card, which is as dark.
+    borderWidth: 1,
+    borderColor: colors.lime,
     backgroundColor: colors.forest,
     ...shadow,
   },
