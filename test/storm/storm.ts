@@ -23,11 +23,13 @@ const CALM_TURNS = 40
 const SETTLED_AFTER_MS = 40_000
 
 /** What befalls people beside their requests. */
-const misfortunes = (scene: Scene, { overview, road }: Walker) => {
+const misfortunes = (scene: Scene, { overview, road, isOver }: Walker) => {
   const { dice, world, person, sandbox, weather, fault } = scene
   return [
     () => {
-      const at = dice.pick([scene.address(), overview])
+      const last = dice.pick([scene.address(), overview])
+      // Nobody begins anew what they have read to be done.
+      const at = isOver() ? overview : last
       fault(`the app is closed, and opened at ${screenAt(at)}`)
       return scene.start(at)
     },

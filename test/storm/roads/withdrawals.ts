@@ -4,16 +4,17 @@ import { GO_ON, type Road } from './road'
 
 const withdrawal = (
   name: string,
-  { presses = [], ...more }: { presses?: RegExp[] } & Pick<Road, 'types' | 'sellsAgain'>,
+  { presses = [], types }: { presses?: RegExp[]; types?: Road['types'] },
 ): Road => ({
   name,
   as: 'owner',
-  ...more,
+  types,
   begin: ({ person }) => {
     person.record.wallet_balance_cents = 500_000
-    return '/withdraw'
+    // Which tells what has left already, to whoever doesn't know that any more.
+    return '/wallet'
   },
-  overview: '/wallet',
+  sellsAgain: true,
   presses: [...GO_ON, /^Withdraw KES/, ...presses, /^Withdraw to M-Pesa$/, /^Done$/],
   // The wallet tells it too.
   done: /^(Sending to M-Pesa…|Sent to M-Pesa|(Queued|Sending|Sent ✓) · .+)$/,
@@ -25,8 +26,5 @@ const withdrawal = (
 export const WITHDRAWALS: readonly Road[] = [
   withdrawal('all that was earned, to M-Pesa', { presses: [/^Withdraw everything$/] }),
   // Of which there is enough for a second time.
-  withdrawal('some of what was earned, to M-Pesa', {
-    types: { 'Amount (KES)': '1000' },
-    sellsAgain: true,
-  }),
+  withdrawal('some of what was earned, to M-Pesa', { types: { 'Amount (KES)': '1000' } }),
 ]

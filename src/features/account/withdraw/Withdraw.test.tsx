@@ -156,6 +156,15 @@ test('whoever goes back before the answer is there reads in their wallet that it
   await see(/^Queued · /)
 })
 
+test('a refusal shows what is there, though it left on another phone', async () => {
+  const { world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  world.people.get(personId('renter'))!.record.wallet_balance_cents = kes(700)
+  await press('Withdraw KES 2,000')
+  await see('KES 700')
+  await see('⚠️ More than your available balance.')
+})
+
 test('a number is confirmed first, and money that couldn’t be sent is back', async () => {
   const { sandbox, world, type } = await openForm('photographer', kes(5000))
   type('2000')

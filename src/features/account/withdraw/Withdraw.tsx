@@ -75,9 +75,13 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
 
   const submit = () =>
     change(async () => {
-      await onSubmit(cents)
-      haptics.success()
-      refresh().catch(() => {})
+      try {
+        await onSubmit(cents)
+        haptics.success()
+      } finally {
+        // Also after a refusal: the money may have left before, without an answer.
+        refresh().catch(() => {})
+      }
     })
 
   return (
