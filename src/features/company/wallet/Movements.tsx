@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyTransaction } from '@/core/api/records/company'
-import { formatDate, formatKes, joined } from '@/core/format'
+import { formatDate, formatKes, joined, unbroken } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
@@ -27,6 +27,10 @@ function labelOf({ type: kind, channel }: CompanyTransaction): string {
   return TYPE_LABEL[kind] ?? kind
 }
 
+/** "ZUVO for Business, ZV-2026-0200298", of which the reference stays on one line. */
+const withWholeRefs = (notes: string) =>
+  notes.replaceAll(/\b[A-Z]{2,3}-[\dA-F-]+/g, (ref) => unbroken(ref))
+
 /** What has moved in the wallet, the latest first. */
 export const Movements = ({ transactions }: { transactions: readonly CompanyTransaction[] }) => (
   <Card style={styles.card}>
@@ -38,7 +42,7 @@ export const Movements = ({ transactions }: { transactions: readonly CompanyTran
         <View key={id} style={styles.line}>
           <View style={styles.texts}>
             <Text style={type.body}>{labelOf(move)}</Text>
-            <Prose style={type.caption}>{joined(formatDate(at), notes)}</Prose>
+            <Prose style={type.caption}>{joined(formatDate(at), notes && withWholeRefs(notes))}</Prose>
           </View>
           <Prose style={[type.label, { color: isOut ? colors.ink : colors.success }]}>
             {`${isOut ? '−' : '+'}${formatKes(Math.abs(amountCents))}`}
