@@ -51,8 +51,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: space.sm,
+    justifyContent: 'space-between',
     rowGap: space.xs,
+    // What a small phone has for it. On a large one, "to" would stand far from the first end.
+    maxWidth: 304,
     // Both ends stand in one line on a small phone.
     marginHorizontal: -space.xs,
   },
