@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Meter } from './Meter'
+import { Prose } from './Prose'
 import { colors, font, space, type } from './theme'
 
 /** Of the width, so that a small value can still be seen. */
@@ -9,8 +10,6 @@ const LEAST = 0.03
 type BarProps = {
   label: string
   hint?: string
-  /** Keeps a long label to one line. */
-  short?: boolean
   value: number
   /** That of the longest bar beside it. */
   most: number
@@ -20,20 +19,17 @@ type BarProps = {
 }
 
 /** How often something was so, or how much it was, beside the others. */
-export const Bar = ({ label, hint, short, value, most, highlighted, text }: BarProps) => (
+export const Bar = ({ label, hint, value, most, highlighted, text }: BarProps) => (
   <View
     accessible
     aria-label={hint ? `${label}: ${text}, ${hint}` : `${label}: ${text}`}
     style={styles.bar}
   >
     <View style={styles.line}>
-      <Text
-        numberOfLines={short ? 1 : undefined}
-        style={[styles.label, highlighted && styles.highlighted]}
-      >
+      <Prose style={[styles.label, highlighted && styles.highlighted]}>
         {label}
         {hint ? <Text style={type.caption}>{`  ${hint}`}</Text> : null}
-      </Text>
+      </Prose>
       <Text style={type.label}>{text}</Text>
     </View>
     <Meter

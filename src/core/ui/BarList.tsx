@@ -30,7 +30,6 @@ export function BarList({
         const bar = (
           <Bar
             label={onPress ? `${label} ›` : label}
-            short
             value={cents}
             most={full}
             text={formatKes(cents)}

@@ -42,7 +42,9 @@ export const Movements = ({ transactions }: { transactions: readonly CompanyTran
         <View key={id} style={styles.line}>
           <View style={styles.texts}>
             <Text style={type.body}>{labelOf(move)}</Text>
-            <Prose style={type.caption}>{joined(formatDate(at), notes && withWholeRefs(notes))}</Prose>
+            <Prose style={type.caption}>
+              {joined(formatDate(at), notes && withWholeRefs(notes))}
+            </Prose>
           </View>
           <Prose style={[type.label, { color: isOut ? colors.ink : colors.success }]}>
             {`${isOut ? '−' : '+'}${formatKes(Math.abs(amountCents))}`}

@@ -120,7 +120,7 @@ function Plan({ company, plan }: PanelProps & { plan: WellnessPlan }) {
     <View style={styles.plan}>
       <View style={styles.head}>
         <View style={styles.name}>
-          <Text numberOfLines={2} style={type.title}>{`💚 ${name}`}</Text>
+          <Text numberOfLines={3} style={type.title}>{`💚 ${name}`}</Text>
           <Prose style={type.caption}>
             {`${members} ${members === 1 ? 'person' : 'people'} on this plan`}
           </Prose>
