@@ -13,7 +13,7 @@ import {
   type Journey,
 } from '../journey'
 
-const PLAN = 'more for five-a-side on Friday?'
+const PLAN = 'more for football on Friday?'
 const OFFER = 'Cheap tickets, ask me'
 
 async function openCommunity(phone: Page) {
