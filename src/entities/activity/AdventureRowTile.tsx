@@ -22,9 +22,9 @@ export function AdventureRowTile({ width, ...tile }: AdventureTileProps & { widt
         aspectRatio={1}
         badges={badge ? [badge] : []}
       >
-        <Text numberOfLines={2} style={cardText.rowTitle}>
+        <Prose numberOfLines={2} style={cardText.rowTitle}>
           {a.title}
-        </Text>
+        </Prose>
         {when ? (
           <Prose style={cardText.small}>
             {when}

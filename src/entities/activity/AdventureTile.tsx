@@ -27,9 +27,9 @@ export function AdventureTile(tile: AdventureTileProps) {
   const room = roomText(a)
   return (
     <AdventureFrame {...tile} label={a.title} aspectRatio={16 / 9} badges={badgesOf(a)}>
-      <Text numberOfLines={2} style={cardText.title}>
+      <Prose numberOfLines={2} style={cardText.title}>
         {a.title}
-      </Text>
+      </Prose>
       <Text style={cardText.meta}>{factsLine(a)}</Text>
       {a.next && (
         <Text style={cardText.meta}>

@@ -5,6 +5,7 @@ import { useT } from '@/core/i18n/language'
 import { OFFER_LOOK, PhotoBadges } from '@/core/photos/PhotoBadges'
 import { cardText } from '@/core/ui/cardText'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { space } from '@/core/ui/theme'
 
 import { ListingPhoto } from './ListingPhoto'
@@ -41,9 +42,9 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
         ) : null}
         <View>
           {item.sponsored && <Text style={cardText.small}>{t('Sponsored')}</Text>}
-          <Text numberOfLines={2} style={cardText.rowTitle}>
+          <Prose numberOfLines={2} style={cardText.rowTitle}>
             {item.title}
-          </Text>
+          </Prose>
           <Text numberOfLines={1} style={cardText.small}>
             {kind} · {distance}
           </Text>

@@ -6,6 +6,7 @@ import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, tone, type } from '@/core/ui/theme'
 
 import { dayKey, dayTitle, startsIn } from './days'
@@ -47,9 +48,9 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
           <Text style={[type.micro, { color }]}>{label}</Text>
           {soon ? <Badge look={tone.amber}>{soon}</Badge> : null}
         </View>
-        <Text numberOfLines={2} style={cardText.title}>
+        <Prose numberOfLines={2} style={cardText.title}>
           {i.title}
-        </Text>
+        </Prose>
         <View style={styles.where}>
           <Text style={styles.time}>{unbroken((tellsDay ? when : time) ?? 'Time TBC')}</Text>
           {i.place ? (
