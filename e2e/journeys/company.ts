@@ -54,10 +54,12 @@ async function topUp(meera: Page, sandbox: ServedSandbox) {
   await see(meera, '✓ Top-up received')
 
   await press(meera, '💳 Card')
-  const page = meera.waitForEvent('popup')
+  const opened = meera.waitForEvent('popup')
   await pressRow(meera, /^Pay KES [\d,]+ by card$/)
-  await pressRow(await page, /^Pay KES/)
-  await press(await page, 'Close')
+  const page = await opened
+  await pressRow(page, /^Pay KES/)
+  // The page may be gone before the press has ended.
+  await Promise.all([page.waitForEvent('close'), press(page, 'Close').catch(() => {})])
   await see(meera, 'KES 10,000')
 }
 
