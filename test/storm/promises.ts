@@ -87,8 +87,10 @@ export function brokenPromise(scene: Scene, walker: Walker, before: number): str
   const { world, weather, address, walk } = scene
   const { road, person } = walk
   const had = road.had(world, person)
-  const isOtherWish = world.controls.olderServer || had <= weather.waysTried()
-  const isExcused = road.sellsAgain && weather.hasSurprised() && isOtherWish
+  const isSurprise = world.controls.olderServer
+    ? weather.hasSurprised() || weather.wasForgotten()
+    : weather.hasSurprised() && had <= weather.waysTried()
+  const isExcused = road.sellsAgain && isSurprise
   if (had > 1 && !isExcused) return `has ${road.name} ${had} times`
   if (had > 0 && road.asksFirst && !walker.hasAgreed()) return 'it was done without a yes'
   const taken = wrongWithMoney(scene, before) ?? unsaidAmount(scene) ?? brokenRefund(scene)

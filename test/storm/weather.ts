@@ -70,6 +70,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   /** What was asked for, each once, however often it was sent. */
   const wishes = new Set<string>()
   let hasSurprised = false
+  let wasForgotten = false
   /** Grows when the app is ended: what it waited for has nobody to come back to. */
   let life = 0
 
@@ -155,6 +156,8 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     hasTold: (id: string) => heard.some((text) => text.includes(id)),
     /** A call has arrived that the app had given up on. */
     hasSurprised: () => hasSurprised,
+    /** The app was ended after it had asked for something: the next one has only its keys. */
+    wasForgotten: () => wasForgotten,
     /**
      * In how many ways something was asked for: with another amount, by another kind of payment, or
      * from another phone, whose wishes have keys of their own.
@@ -169,6 +172,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     /** The app was ended, and its channels with it. */
     hangUp: () => {
       life++
+      wasForgotten ||= wishes.size > 0
       moving.clear()
       channels.hangUp()
     },

@@ -1,10 +1,11 @@
 import { MINUTE_MS } from '@/rules'
 
 type Client = typeof import('./client')
-type Fate = 'whole' | 'lost' | 'refused' | 'cut off' | 'error page'
+type Fate = 'whole' | 'lost' | 'refused' | 'cut off' | 'error page' | 'late'
 
 const keysSent: (string | undefined)[] = []
 let fate: Fate = 'whole'
+let arrive = () => {}
 let client: Client
 
 const restart = () => {
@@ -25,6 +26,7 @@ beforeEach(() => {
   globalThis.fetch = (async (_: string, { headers }: { headers: Record<string, string> }) => {
     keysSent.push(headers['idempotency-key'])
     if (fate === 'lost') throw new TypeError('failed')
+    if (fate === 'late') await new Promise<void>((resolve) => (arrive = resolve))
     if (fate === 'refused') return Response.json({ error: 'SLOT_TAKEN' }, { status: 409 })
     if (fate === 'error page') return new Response('<h1>502</h1>', { status: 502 })
     return new Response(fate === 'cut off' ? '{"id": ' : '{"id": 7}')
@@ -54,6 +56,16 @@ test.each<[Fate, 'again' | 'anew']>([
   await order(first)
   await order('whole')
   expect(areTwo()).toBe(wanted === 'anew')
+})
+
+test('an answer for who has left is none for who asks after them', async () => {
+  const first = order('late')
+  await jest.advanceTimersByTimeAsync(0)
+  await order('lost')
+  arrive()
+  await first
+  await order('whole')
+  expect(new Set(keysSent).size).toBe(1)
 })
 
 test('an open wish outlives the app, but not ten minutes', async () => {

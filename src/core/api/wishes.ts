@@ -77,20 +77,29 @@ export const forgetWishes = (path: string) =>
   stored.then(() => forget(Object.keys(keys).filter((name) => name.startsWith(areaOf(path)))))
 
 /**
+ * Who asked last for each. What only an earlier one hears, whose screen may be gone, settles nothing:
+ * whoever came after them still waits for an answer.
+ */
+const askers = new Map<string, ReadonlySet<string>>()
+
+/**
  * `what` tells it from others at the same address. Left out, that is all that is sent. `had` is what
  * people see that they have of it already: the same on top of that is another wish.
  */
 export function wishFor(what?: unknown, had?: string) {
   const names = new Set<string>()
+  const settle = (some: Iterable<string>) =>
+    forget([...some].filter((name) => askers.get(name) === names))
   return {
     /** For one of its calls: the key, and what to do once a whole answer to that is there. */
     at: async (path: string, body: unknown) => {
       const name = nameOf(path, [what ?? body, had])
       names.add(name)
-      return { key: await keyOf(name), settle: () => forget([name]) }
+      askers.set(name, names)
+      return { key: await keyOf(name), settle: () => settle([name]) }
     },
     /** It is known how it went, though not by an answer: the same once more is another wish. */
-    settle: () => forget(names),
+    settle: () => settle(names),
   }
 }
 

@@ -23,6 +23,9 @@ import {
   type MoneyLineText,
 } from './walletText'
 
+/** Whoever is gone sooner hasn’t read what has come up. */
+const READ_MS = 1000
+
 /** The person’s money with ZUVO: what is there, what is coming and going, and all that moved. */
 export function WalletScreen() {
   const wallet = useQuery(walletQuery)
@@ -30,7 +33,10 @@ export function WalletScreen() {
   useReloadOnFocus(wallet, payouts)
   const isInFront = useIsInFront()
   useEffect(() => {
-    if (isInFront) payouts.data?.payouts.forEach(({ id }) => seenPayouts.add(id))
+    if (!isInFront) return
+    const noteSeen = () => payouts.data?.payouts.forEach(({ id }) => seenPayouts.add(id))
+    const timer = setTimeout(noteSeen, READ_MS)
+    return () => clearTimeout(timer)
   }, [isInFront, payouts.data])
   const now = useNow(60_000)
 

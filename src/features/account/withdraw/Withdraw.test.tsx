@@ -16,10 +16,12 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { standIn } from '@test/person'
+import { pass, standIn } from '@test/person'
 
 import { WalletScreen } from '../wallet/WalletScreen'
 import { Withdraw } from './Withdraw'
+
+afterEach(() => void jest.useRealTimers())
 
 const routes = { withdraw: Withdraw, wallet: WalletScreen, index: standIn('Elsewhere') }
 
@@ -111,9 +113,11 @@ test('the first press that nobody answered is looked for before another one is s
 })
 
 test.each([
-  ['sent again, if people have seen the first in their wallet', '/wallet', 'PAYOUTS', 2],
-  ['not sent again, if they haven’t', '/', 'Elsewhere', 1],
-] as const)('after a lost answer, as much is %s', async (_, address, text, times) => {
+  ['sent again, if people have seen the first in their wallet', '/wallet', 'PAYOUTS', 1000, 2],
+  ['not sent again, if they were gone before they could read it', '/wallet', 'PAYOUTS', 0, 1],
+  ['not sent again, if they haven’t looked', '/', 'Elsewhere', 1000, 1],
+] as const)('after a lost answer, as much is %s', async (_, address, text, lookMs, times) => {
+  jest.useFakeTimers()
   const { sandbox, world, type } = await openForm('renter', kes(5000))
   type('2000')
   cutDuring(/withdraw$/)
@@ -123,6 +127,7 @@ test.each([
   useSandbox(sandbox)
   act(() => router.replace(address))
   await see(text)
+  await pass(lookMs)
   act(() => router.replace('/withdraw'))
   fireEvent.changeText(await screen.findByLabelText('Amount (KES)'), '2000')
   await press('Withdraw KES 2,000')
