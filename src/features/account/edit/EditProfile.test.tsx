@@ -34,6 +34,10 @@ test('a new name and handle are saved once the handle is known to be free', asyn
   // Before anybody has asked, it isn't known to be free either.
   expect(await button('Save')).toBeDisabled()
   await see(/^@kevo_m is taken/)
+  await see('Choose a handle that’s free.')
+  await type('Your name', ' ')
+  await see('Type your name.')
+  await type('Your name', 'Asha Kamau ')
   loseConnection()
   await type('Handle', 'asha_kamau')
   await see(/^We couldn’t check whether it’s free\./)

@@ -14,13 +14,14 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Missing } from '@/core/ui/Missing'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { HANDLE_FORM, useHandle, type Handle } from '@/entities/handle/useHandle'
 import { HANDLE_CHANGE_COOLDOWN_DAYS, HANDLE_LENGTH, normalizeUserHandle } from '@/rules'
 
 import { EmailFields } from './EmailFields'
-import { changesTo, formOf, hasNewHandle, isComplete, type ProfileForm } from './profileForm'
+import { changesTo, formOf, hasNewHandle, missingIn, type ProfileForm } from './profileForm'
 import { ProfilePhoto } from './ProfilePhoto'
 import { useShowEverywhere } from './useShowEverywhere'
 import { WorkFields } from './WorkFields'
@@ -64,8 +65,9 @@ function ProfileFields({ me }: { me: CurrentUser }) {
   })
   const isRenamed = hasNewHandle(me, form.handle)
   const body = changesTo(me, form, password)
-  const isReady =
-    Object.keys(body).length > 0 && isComplete(me, form, password) && (!isRenamed || handle.isFree)
+  const missing =
+    missingIn(me, form, password) ??
+    (isRenamed && !handle.isFree ? 'Choose a handle that’s free.' : null)
 
   const save = async () => {
     await api('PATCH', '/users/me', body)
@@ -129,7 +131,13 @@ function ProfileFields({ me }: { me: CurrentUser }) {
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>
-        <Button title="Save" loading={busy} disabled={!isReady} onPress={() => void run(save)} />
+        <Missing>{Object.keys(changes).length > 0 && missing}</Missing>
+        <Button
+          title="Save"
+          loading={busy}
+          disabled={Object.keys(body).length === 0 || missing !== null}
+          onPress={() => void run(save)}
+        />
       </BottomBar>
     </BarPage>
   )

@@ -48,9 +48,10 @@ export function changesTo(me: CurrentUser, form: ProfileForm, password: string) 
   }
 }
 
-/** Whether all that was typed can be sent. Whether the handle is free is another question. */
-export const isComplete = (me: CurrentUser, form: ProfileForm, password: string) => {
-  const email = newEmailIn(me, form)
-  const isEmailDone = Boolean(me.email) || form.email.trim() === '' || (email && password !== '')
-  return form.name.trim().length >= NAME_MIN && Boolean(isEmailDone)
+/** What has to be done before it can be sent. Whether the handle is free is another question. */
+export function missingIn(me: CurrentUser, form: ProfileForm, password: string): string | null {
+  if (form.name.trim().length < NAME_MIN) return 'Type your name.'
+  if (me.email || form.email.trim() === '') return null
+  if (!newEmailIn(me, form)) return 'Enter a valid email.'
+  return password === '' ? 'Type your password for the new email.' : null
 }
