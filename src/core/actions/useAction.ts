@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import { isRefusal } from '@/core/api/refusal'
 
 /** Runs what a screen's buttons start: one thing at a time, with its failure in words. */
 export function useAction() {
@@ -8,13 +9,17 @@ export function useAction() {
   const running = useRef(false)
   const [busy, setBusy] = useState(false)
   const [failure, setFailure] = useState<{ reason: unknown }>()
+  const isKnown = useRef(false)
 
   const run = async (work: () => Promise<void>) => {
     if (running.current) return
     running.current = true
     setBusy(true)
     setFailure(undefined)
-    await work().catch((reason: unknown) => setFailure({ reason }))
+    isKnown.current = false
+    await work().catch((reason: unknown) => {
+      if (isRefusal(reason) || !isKnown.current) setFailure({ reason })
+    })
     running.current = false
     setBusy(false)
   }
@@ -27,5 +32,10 @@ export function useAction() {
     /** The last failure itself, for screens that offer a way out of it. */
     failure: failure?.reason,
     clearError: () => setFailure(undefined),
+    /** The page shows how it went: that an answer got lost is no news, now or once it is noticed. */
+    knowOutcome: () => {
+      isKnown.current = true
+      setFailure((now) => (isRefusal(now?.reason) ? now : undefined))
+    },
   }
 }

@@ -1,8 +1,17 @@
 import type { Booking } from '@/core/api/records/booking'
+import { refresh } from '@/core/cache/refresh'
 import { approvalsOf } from '@sandbox/companies/approvals'
 import { companyId } from '@sandbox/companies/seed'
 import { beforeAllBookings, openSandbox, time } from '@sandbox/testClient'
-import { loseAnswers, openApp, screen } from '@test/openApp'
+import {
+  act,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { Company } from '../overview/Company'
@@ -20,12 +29,13 @@ async function openRequest() {
   await faith('POST', `/bookings/${id}/pay-company`, ask)
   const open = async () => {
     const push = sandbox.world.sent.findLast(({ kind }) => kind === 'push')
-    await openApp(push?.route ?? '', {
+    const opened = await openApp(push?.route ?? '', {
       routes: { 'company/[id]': Company },
       sandbox,
       as: 'approver',
     })
     await button('Approvals (1)')
+    return opened
   }
   const status = () =>
     approvalsOf(sandbox.world, company, sandbox.personOf('approver')).map((one) => one.status)
@@ -52,6 +62,27 @@ test('whoever approves what was given up meanwhile reads that it was too late', 
   await see('TIMED OUT')
   await see(/This request timed out — the slot was released\./)
   expect(status()).toEqual(['expired'])
+})
+
+test('what the list shows as approved has no lost connection above it', async () => {
+  const { sandbox, open, status } = await openRequest()
+  const { queryClient } = await open()
+  let giveUp = () => {}
+  const isLost = new Promise<void>((resolve) => (giveUp = resolve))
+  const fetch = async (request: Request) => {
+    const answer = await sandbox.fetch(request)
+    if (!request.url.endsWith('/approve')) return answer
+    await isLost
+    throw new TypeError('Network request failed')
+  }
+  useSandbox({ ...sandbox, fetch })
+  await press('Approve & pay Faith Achieng’s request')
+  await waitFor(() => expect(status()).toEqual(['approved']))
+  await act(() => refresh(queryClient, 'company', FREIGHT))
+  await see('✓ APPROVED')
+  loseConnection()
+  await act(async () => giveUp())
+  expect(screen.queryByText(/connection/i)).toBeNull()
 })
 
 test('a decision whose answer got lost is shown as it was made', async () => {
