@@ -32,7 +32,7 @@ export const unbroken = (text: string) =>
   text.replaceAll(' ', '\u00a0').replaceAll(/[-–]/g, '$&\u2060')
 
 const COUNTED =
-  'people|(?:guest|night|day|week|month|year|hour|minute|visit|player|passenger|member|contributor|booking|team|spot)s?|activit(?:y|ies)'
+  'people|(?:guest|night|day|week|month|year|hour|minute|visit|player|passenger|member|contributor|booking|team|spot)s?|activit(?:y|ies)|together'
 
 /**
  * "KES 40,000", "24 h", "1 h 30 min", "2 guests", "Mon, 3 Feb 14:00", "10 – 31", "incl. fees",

@@ -6,6 +6,9 @@ import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { matchStatusOf, opponentOf, scoreText } from '@/entities/match/looks'
 
+/** Two names and the score share the width of a phone. */
+const MOST_SCALE = 1.3
+
 /** Who plays whom, and how it stands. */
 export const Scoreboard = ({ match, minute }: { match: Match; minute: number | null }) => {
   const { status, home, scheduledAt, booking, result, score } = match
@@ -16,13 +19,13 @@ export const Scoreboard = ({ match, minute }: { match: Match; minute: number | n
         {joined(label, minute !== null && `${minute}'`)}
       </Prose>
       <View style={styles.sides}>
-        <Text numberOfLines={2} style={styles.side}>
+        <Text maxFontSizeMultiplier={MOST_SCALE} style={styles.side}>
           {home.name}
         </Text>
-        <Text maxFontSizeMultiplier={1.3} style={styles.score}>
+        <Text maxFontSizeMultiplier={MOST_SCALE} style={styles.score}>
           {status === 'scheduled' ? 'vs' : scoreText({ score: result.final ?? score })}
         </Text>
-        <Text numberOfLines={2} style={[styles.side, styles.away]}>
+        <Text maxFontSizeMultiplier={MOST_SCALE} style={[styles.side, styles.away]}>
           {opponentOf(match)}
         </Text>
       </View>
