@@ -5,6 +5,7 @@ import type { CompanyAccount } from '@/core/api/records/company'
 import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_ROLE_LABEL } from '@/rules'
 
@@ -20,7 +21,7 @@ export function CompanyHead({ company }: { company: CompanyAccount }) {
           hitSlop={12}
           onPress={() => router.push({ pathname: '/c/[handle]', params: { handle } })}
         >
-          <Text style={styles.link}>{`@${handle} · public page ›`}</Text>
+          <Prose style={styles.link}>{`@${handle} · public page ›`}</Prose>
         </Pressable>
       ) : null}
     </View>
