@@ -3,7 +3,7 @@ import { useRef, useState } from 'react'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { needReply, postOnce } from '@/core/api/client'
-import type { Payout, Payouts as Reply } from '@/core/api/records/wallet'
+import type { Payout, Payouts } from '@/core/api/records/wallet'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 
@@ -15,13 +15,11 @@ type Withdrawal = {
   closing?: true
 }
 
-type Payouts = readonly Payout[]
-
 /** What somebody has asked for since these were all. */
-const newIn = (payouts: Payouts = [], before: Payouts) =>
+const newIn = (payouts: readonly Payout[] = [], before: readonly Payout[]) =>
   payouts.find(({ id, type }) => type !== 'weekly' && before.every((old) => old.id !== id))
 
-const withNews = (now: Reply, payout: Payout): Reply => ({
+const withNews = (now: Payouts, payout: Payout): Payouts => ({
   ...now,
   payouts: [payout, ...now.payouts.filter(({ id }) => id !== payout.id)],
 })
@@ -34,7 +32,7 @@ export function useWithdrawal() {
   const client = useQueryClient()
   const sendOnce = useSendOnce()
   /** Those there were before a press whose answer didn't come. */
-  const [before, setBefore] = useState<Payouts>()
+  const [before, setBefore] = useState<readonly Payout[]>()
   const isUnanswered = useRef(false)
   const { data } = useQuery({ ...payoutsQuery, enabled: before !== undefined })
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
