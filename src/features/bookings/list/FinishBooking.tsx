@@ -137,9 +137,9 @@ type EntryProps = {
 const Entry = ({ title = 'Your booking', when, note, urgent = false, children }: EntryProps) => (
   <View style={styles.entry}>
     <View style={styles.texts}>
-      <Text numberOfLines={2} style={styles.title}>
+      <Prose numberOfLines={2} style={styles.title}>
         {title}
-      </Text>
+      </Prose>
       <Text style={type.caption}>{when}</Text>
       <Prose style={[type.caption, urgent && styles.urgent]}>{note}</Prose>
     </View>

@@ -35,9 +35,9 @@ export function RowView({ row, dated, ruled }: RowViewProps) {
       </View>
       <View style={[styles.rest, ruled && styles.ruled]}>
         <View style={styles.texts}>
-          <Text numberOfLines={2} style={styles.title}>
+          <Prose numberOfLines={2} style={styles.title}>
             {title}
-          </Text>
+          </Prose>
           <Prose numberOfLines={2} style={styles.line}>
             {line}
           </Prose>

@@ -47,9 +47,9 @@ export function CardFrame(props: CardFrameProps) {
         )}
         <View style={styles.texts}>
           <Prose style={styles.caption}>{caption}</Prose>
-          <Text numberOfLines={2} style={type.title}>
+          <Prose numberOfLines={2} style={type.title}>
             {title}
-          </Text>
+          </Prose>
           {children}
         </View>
       </Pressable>
