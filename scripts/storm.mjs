@@ -114,7 +114,13 @@ async function run(seeds, share = '') {
   const log = join(workshop, `${seeds} ${share.replace('/', ' of ')}`)
   const child = spawn(
     process.execPath,
-    ['node_modules/jest/bin/jest.js', '--selectProjects', 'app', '--runInBand', 'test/storm'],
+    [
+      'node_modules/jest/bin/jest.js',
+      ...['--selectProjects', 'app'],
+      // With a limit, Jest starts another process all the same, which would storm on once this is ended.
+      ...['--runInBand', '--workerIdleMemoryLimit=0MB'],
+      'test/storm',
+    ],
     {
       cwd: ROOT,
       env: {
