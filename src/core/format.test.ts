@@ -140,7 +140,6 @@ test.each([
   '5-a-side',
   '⭐ Trusted',
   '2 activities',
-  'ZV-2027-0000012',
 ])('“%s” stays on one line, of which the rest may wrap', (whole) => {
   const [before, kept, after] = withWholeAmounts(`about ${whole} or so`).split(/(?<=t) | (?=or )/)
   expect([before, after]).toEqual(['about', 'or so'])

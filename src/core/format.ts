@@ -36,7 +36,7 @@ const COUNTED =
 
 /**
  * "KES 40,000", "24 h", "1 h 30 min", "2 guests", "Mon, 3 Feb 14:00", "10 – 31", "incl. fees",
- * "M-Pesa", "5-a-side", "⭐ Trusted", "ZV-2027-0000012", and what stands before a sign.
+ * "M-Pesa", "5-a-side", "⭐ Trusted", and what stands before a sign.
  */
 const TIES = new RegExp(
   [
@@ -48,7 +48,6 @@ const TIES = new RegExp(
     `(?<=\\d (?:${MONTHS.join('|')}),?) (?=\\d\\d:|\\d{4}\\b)`,
     '(?<=\\d(?:am|pm)?) ?– ?(?=\\d)',
     '(?<=M)-(?=Pesa)|-a-(?=side)',
-    '(?<=\\b(?:ZV|DSP)(?:-\\d{4})?)-(?=\\d)',
   ].join('|'),
   'g',
 )
