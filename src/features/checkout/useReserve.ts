@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
-import { isTheirs, isUnpaid } from '@/entities/booking/status'
+import { isTheirs, isUnpaid, wasNotApproved } from '@/entities/booking/status'
 import { priceWentUp } from '@/entities/payment/priceWentUp'
 import { usePaying } from '@/entities/payment/usePaying'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
@@ -38,7 +38,8 @@ export function useReserve(order: Order) {
 
   const { pay, busy, failure, clearError } = usePaying(async () => {
     const booking = await holding.read()
-    if (!booking || (isUnpaid(booking) && !booking.waitsForApproval)) return true
+    if (!booking || wasNotApproved(booking)) return true
+    if (isUnpaid(booking) && !booking.waitsForApproval) return true
     showBooking(booking.id, { justPaid: isTheirs(booking) })
     return false
   })

@@ -12,6 +12,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import type { StoredListing } from '@sandbox/listings/records'
 import { AWKWARD } from '@sandbox/listings/seed'
+import { answerRequest } from '@sandbox/payments/requests'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith, askedOfCompanies, openToTeens } from '@sandbox/testClient'
 import {
@@ -319,6 +320,28 @@ describe('a company', () => {
     await press('Send for approval')
     await see('Booking')
     expect(theirs()).toMatchObject([{ status: 'pending_payment' }])
+  })
+
+  test('that has declined meanwhile can be asked again', async () => {
+    const { sandbox, theirs } = await review({ as: 'booker' })
+    const fetch = async (request: Request) => {
+      const answer = await sandbox.fetch(request)
+      const [asked] = askedOfCompanies(sandbox.world)
+      if (asked?.status !== 'waiting') return answer
+      answerRequest(sandbox, asked, 'declined')
+      throw new TypeError('Network request failed')
+    }
+    useSandbox({ ...sandbox, fetch })
+    await press('🏢 Mwamba Freight')
+    await press(/^Book & charge Mwamba Freight KES/)
+    await press('Send for approval')
+    await see(/No connection/)
+    useSandbox(sandbox)
+    await press(/^Book & charge Mwamba Freight KES/)
+    await press('Send for approval')
+    await see('Sent for approval')
+    await press('OK')
+    expect(theirs().map(({ status }) => status)).toEqual(['payment_failed', 'pending_payment'])
   })
 
   test('pays once: after a lost answer the server is asked before anything else is booked', async () => {
