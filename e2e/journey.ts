@@ -76,7 +76,7 @@ export const asShown = (text: string | RegExp): RegExp => {
   const plain = source.replaceAll('\u2060', '').replaceAll('\u00a0', ' ')
   const shown = plain
     .replaceAll(' ', '\\s')
-    .replaceAll(/–|(?<=M)-(?=Pesa)|-(?=(?:a-)?side)/g, '$&\u2060?')
+    .replaceAll(/–|(?<=M)-(?=Pesa)|-(?=(?:a-)?side)|(?<=ZV|DSP|\d{4})-(?=\d)/g, '$&\u2060?')
   return new RegExp(shown, isWord ? 'i' : text.flags)
 }
 
