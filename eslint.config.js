@@ -234,6 +234,7 @@ module.exports = defineConfig([
       'no-restricted-imports': ['error', { patterns: [oneNavigation] }],
       'import/order': ['error', oursLast],
       'import/no-duplicates': ['error', { 'prefer-inline': true }],
+      'import/no-empty-named-blocks': 'error',
     },
   },
   {

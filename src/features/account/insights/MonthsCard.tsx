@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import {} from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
 import { longMonth, shortMonth } from '@/core/months'

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import {} from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
