@@ -22,11 +22,21 @@ export function textIn(body: Body, field: string): string {
 export const textIfAny = (body: Body, field: string) =>
   body[field] === undefined ? undefined : textIn(body, field)
 
-/** What somebody may write beside the rest, up to so many signs. */
-export function wordsIn(body: Body, field: string, most: number): string | null {
-  const words = textIfAny(body, field)?.trim() ?? null
-  return words !== null && words.length > most ? refuse(400, 'VALIDATION_FAILED', { field }) : words
+/** What somebody has to write, with the fewest and the most characters. */
+export function wordsIn(
+  body: Body,
+  field: string,
+  [least, most]: readonly [number, number],
+): string {
+  const words = textIn(body, field).trim()
+  return words.length >= least && words.length <= most
+    ? words
+    : refuse(400, 'VALIDATION_FAILED', { field })
 }
+
+/** What they may write beside the rest. */
+export const wordsIfAny = (body: Body, field: string, most: number) =>
+  body[field] === undefined ? null : wordsIn(body, field, [1, most])
 
 /** Up to so many texts. */
 export function textsIn(body: Body, field: string, most: number): string[] {

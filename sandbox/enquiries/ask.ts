@@ -20,7 +20,6 @@ import type { Person } from '../world'
 import { tell } from './news'
 import { enquiriesOf, isOpen, type StoredEnquiry } from './records'
 
-/** The owner needs time to answer. */
 const MOST_GUESTS = 10_000
 const MOST_CENTS = 10 ** 11
 const LONGEST_TEXT = 1000

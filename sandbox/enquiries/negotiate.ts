@@ -201,7 +201,8 @@ function followBooking(sandbox: Sandbox, enquiry: StoredEnquiry) {
     const message = 'The booking wasn’t paid in time.'
     close(sandbox, enquiry, 'expired', { reason: 'payment_failed', message })
     return tell(sandbox, enquiry, 'both', 'The quote has run out unpaid')
-  } else if (status?.startsWith('cancelled')) {
+  }
+  if (status?.startsWith('cancelled')) {
     const message = 'The booking was cancelled.'
     close(sandbox, enquiry, 'expired', { reason: 'booking_cancelled', message })
   } else {

@@ -15,7 +15,7 @@ import {
   SERVICE_MAX_CAPACITY,
 } from '@/rules'
 
-import { countIn, textIn, type Body } from '../http'
+import { type Body, countIn, textIn, wordsIn } from '../http'
 import type { StoredListing } from '../listings/records'
 import { refuse } from '../refusal'
 
@@ -28,13 +28,6 @@ const PRICES = {
   price_per_month: 'pricePerMonth',
   day_pass_price: 'dayPassPrice',
 } as const satisfies Record<string, keyof Listing>
-
-function wordsIn(body: Body, field: string, [least, most]: readonly [number, number]): string {
-  const text = textIn(body, field).trim()
-  return text.length >= least && text.length <= most
-    ? text
-    : refuse(400, 'VALIDATION_FAILED', { field })
-}
 
 /** Whole shillings; one that is there already may be smaller. */
 function pricesIn(body: Body, listing: StoredListing): Partial<Listing> {

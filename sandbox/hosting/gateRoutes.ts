@@ -3,7 +3,7 @@ import { Hono, type Context } from 'hono'
 import type { GateAttendant } from '@/core/api/records/staff'
 import { MAX_ATTENDANTS, normalizePhone } from '@/rules'
 
-import { bodyOf, textIn, type Body } from '../http'
+import { type Body, bodyOf, textIn, wordsIfAny } from '../http'
 import { newId } from '../ids'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
@@ -29,8 +29,7 @@ function forOwner(world: World, { id, name, phone }: Attendant): GateAttendant {
 function addAttendant(sandbox: Sandbox, owner: Person, listing: StoredListing, body: Body) {
   const { world } = sandbox
   const phone = normalizePhone(textIn(body, 'phone'), ['KE']) ?? refuse(400, 'PHONE_INVALID')
-  const name = body.name === undefined ? null : textIn(body, 'name').trim()
-  if (name && name.length > LONGEST_NAME) refuse(400, 'VALIDATION_FAILED', { field: 'name' })
+  const name = wordsIfAny(body, 'name', LONGEST_NAME)
 
   const others = attendantsAt(world, listing)
   if (phone === owner.phone) refuse(409, 'CANNOT_ADD_SELF')

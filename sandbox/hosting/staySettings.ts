@@ -28,7 +28,7 @@ export function staySettings({ stay, inside, ...listing }: StoredListing): StayS
 }
 
 /** Null clears a text, and so does nothing. */
-function wordsIn(body: Body, field: string, most: number): string | null {
+function textOrNull(body: Body, field: string, most: number): string | null {
   const text = body[field]
   if (text === null || text === undefined) return null
   return typeof text === 'string' && text.length <= most
@@ -61,7 +61,7 @@ function stayIn(body: Body, { category, pricePerDay, stay }: StoredListing) {
       parties: rules.parties === true,
       pets: rules.pets === true,
       smoking: rules.smoking === true,
-      notes: wordsIn(rules, 'notes', 500),
+      notes: textOrNull(rules, 'notes', 500),
     },
     safety: STAY_SAFETY_ITEMS.filter((item) => safety.includes(item)),
   }
@@ -78,7 +78,7 @@ function stayIn(body: Body, { category, pricePerDay, stay }: StoredListing) {
 /** The calendar that the settings name, linked unless it is already. */
 function calendarIn(world: World, listing: StoredListing, body: Body): string | null {
   const { inside } = listing
-  const url = wordsIn(body, 'ical_import_url', 2000)
+  const url = textOrNull(body, 'ical_import_url', 2000)
   const before = inside.calendars.find(({ id }) => id === inside.stay?.calendarId)
   if (before && before.url === url) return before.id
   if (url) {
@@ -93,10 +93,10 @@ export function saveStay(world: World, listing: StoredListing, body: Body) {
   if (!isStayCategory(listing.category)) refuse(400, 'NOT_A_STAY')
   const stay = stayIn(body, listing)
   const own = {
-    access: wordsIn(body, 'access', 1000),
-    contactName: wordsIn(body, 'contact_name', 60),
-    contactPhone: wordsIn(body, 'contact_phone', 20),
-    registrationNo: wordsIn(body, 'registration_no', 60),
+    access: textOrNull(body, 'access', 1000),
+    contactName: textOrNull(body, 'contact_name', 60),
+    contactPhone: textOrNull(body, 'contact_phone', 20),
+    registrationNo: textOrNull(body, 'registration_no', 60),
     sameDay: body.same_day === true,
     minGuestBand: BANDS.find((band) => band === body.min_guest_band) ?? null,
   }

@@ -10,7 +10,7 @@ import {
   type DayFromSunday,
 } from '@/rules'
 
-import { choiceIn, countIn, instantIn, textIfAny, textIn, type Body } from '../http'
+import { type Body, choiceIn, countIn, instantIn, textIn, wordsIfAny, wordsIn } from '../http'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
@@ -20,11 +20,6 @@ import type { StoredLeague } from './records'
 const MOST_NAME = 80
 const MOST_SEASON = 60
 const MOST_FEE = kes(9_999_999)
-
-function nameIn(body: Body, field: string, most: number) {
-  const name = textIn(body, field).trim()
-  return name.length <= most ? name : refuse(400, 'VALIDATION_FAILED', { field })
-}
 
 function handleIn(world: World, body: Body) {
   const handle = normalizeTeamHandle(textIn(body, 'handle')) ?? refuse(400, 'INVALID_HANDLE')
@@ -55,11 +50,11 @@ export function createLeague(world: World, organiser: Person, body: Body): Store
   const isFree = body.entry_fee_cents === undefined
   const league: StoredLeague = {
     id: newId(),
-    name: nameIn(body, 'name', MOST_NAME),
+    name: wordsIn(body, 'name', [1, MOST_NAME]),
     handle: handleIn(world, body),
     sport,
     format: format ?? refuse(400, 'INVALID_FORMAT'),
-    seasonName: textIfAny(body, 'season_name') ? nameIn(body, 'season_name', MOST_SEASON) : null,
+    seasonName: wordsIfAny(body, 'season_name', MOST_SEASON),
     status: 'registration',
     organiserId: organiser.id,
     ...scheduleIn(world, body),

@@ -13,8 +13,6 @@ import { tellRunners, timeOf } from './notices'
 import type { StoredMatch } from './records'
 import { newMatch } from './seed'
 
-/** Games may be written down after they were played. */
-
 const asSide = ({ id, name, handle }: StoredTeam) => ({ id, name, handle })
 
 /** A team by its handle, also a private one; or the name of one that isn’t on ZUVO. */

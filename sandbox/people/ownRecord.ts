@@ -7,7 +7,7 @@ import {
 } from '@/rules'
 
 import { membershipsOf } from '../companies/rights'
-import { textIn, type Body } from '../http'
+import { type Body, textIn, wordsIn } from '../http'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import { refuseHandle } from './called'
@@ -26,19 +26,14 @@ export function refuseContactDetails(bio: string) {
 }
 
 /** A text that may be empty. */
-function wordsIn(body: Body, field: string, most: number): string {
+function textUpTo(body: Body, field: string, most: number): string {
   const words = body[field]
   const fits = typeof words === 'string' && words.trim().length <= most
   return fits ? words.trim() : refuse(400, 'VALIDATION_FAILED', { field })
 }
 
-function nameIn(body: Body) {
-  const name = wordsIn(body, 'full_name', NAME.most)
-  return name.length < NAME.least ? refuse(400, 'VALIDATION_FAILED', { field: 'full_name' }) : name
-}
-
 function bioIn(body: Body) {
-  const bio = wordsIn(body, 'bio', BIO_MAX)
+  const bio = textUpTo(body, 'bio', BIO_MAX)
   refuseContactDetails(bio)
   return bio || null
 }
@@ -97,12 +92,12 @@ export function changeOwnRecord(world: World, person: Person, body: Body) {
   const has = (field: string) => field in body
   const email = has('email') ? emailIn(world, person, body) : person.email
   const changes: Changes = {
-    ...(has('full_name') && { full_name: nameIn(body) }),
+    ...(has('full_name') && { full_name: wordsIn(body, 'full_name', [NAME.least, NAME.most]) }),
     ...(has('handle') && { handle: handleIn(world, person, body) }),
     ...(has('bio') && { bio: bioIn(body) }),
-    ...(has('area') && { area: wordsIn(body, 'area', NAME.most) }),
+    ...(has('area') && { area: textUpTo(body, 'area', NAME.most) }),
     ...(has('work_company_id') && { work: workIn(world, person, body) }),
-    ...(has('job_title') && { job_title: wordsIn(body, 'job_title', JOB_TITLE_MAX) || null }),
+    ...(has('job_title') && { job_title: textUpTo(body, 'job_title', JOB_TITLE_MAX) || null }),
     ...(Array.isArray(body.interests) && { interests: cleanInterests(body.interests) }),
     ...switchesIn(person, body),
     // Nobody accepts what they haven't been shown.

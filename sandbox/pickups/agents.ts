@@ -1,7 +1,7 @@
 import type { FreeAgent } from '@/core/api/records/pickup'
 import { TEAM_SPORTS, type TeamSport } from '@/rules'
 
-import { type Body, choiceIn, textsIn, wordsIn } from '../http'
+import { type Body, choiceIn, textsIn, wordsIfAny } from '../http'
 import { kept } from '../kept'
 import { statsOfPerson } from '../matches/figures'
 import { seesPerson } from '../people/sight'
@@ -34,8 +34,8 @@ export const saveCard = (world: World, { id }: Person, body: Body) =>
     positions: textsIn(body, 'positions', POSITIONS_MAX),
     areas: textsIn(body, 'areas', AREAS_MAX),
     skillLevel: levelIn(body),
-    availability: wordsIn(body, 'availability', 100),
-    bio: wordsIn(body, 'bio', 280),
+    availability: wordsIfAny(body, 'availability', 100),
+    bio: wordsIfAny(body, 'bio', 280),
   })
 
 /** "Grace M." */

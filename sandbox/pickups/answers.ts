@@ -8,7 +8,7 @@ import {
 } from '@/rules'
 
 import { isCalledOff } from '../bookings/outcome'
-import { type Body, choiceIn, countIn, textIfAny, textIn, textsIn, wordsIn } from '../http'
+import { type Body, choiceIn, countIn, textIfAny, textIn, textsIn, wordsIfAny } from '../http'
 import { newId } from '../ids'
 import { sendNotice, tellApps, type Push } from '../notifications/push'
 import { refuse } from '../refusal'
@@ -97,8 +97,8 @@ export function post(sandbox: Sandbox, poster: Person, body: Body): StoredPickup
         }),
     positions: textsIn(body, 'positions', POSITIONS_MAX),
     skillLevel: levelIn(body),
-    area: wordsIn(body, 'area', AREA_MAX),
-    message: wordsIn(body, 'message', MESSAGE_MAX),
+    area: wordsIfAny(body, 'area', AREA_MAX),
+    message: wordsIfAny(body, 'message', MESSAGE_MAX),
     closesAt: pickupExpiry(whenNeeded, world.now()),
     answers: [],
     ending: null,
@@ -122,7 +122,7 @@ export function apply(sandbox: Sandbox, post: StoredPickup, by: Person, body: Bo
   const role = memberIn(teamWith(world, post.teamId ?? ''), by)?.role
   if (role && role !== 'guest') refuse(409, 'ALREADY_MEMBER')
   const team = isForTeam(post) ? null : invitingTeam(world, post, by, body)
-  const message = wordsIn(body, 'message', MESSAGE_MAX)
+  const message = wordsIfAny(body, 'message', MESSAGE_MAX)
   const answer = { id: newId(), personId: by.id, teamId: team?.id ?? null, message }
   post.answers.push({ ...answer, status: 'pending' })
   const name = nameOf(world, by.id)

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import { normalizeTeamHandle, SPORT_FORMATS, TEAM_SPORTS, TEAM_VISIBILITY } from '@/rules'
 
-import { bodyOf, choiceIn, textIn, type Body } from '../http'
+import { type Body, bodyOf, choiceIn, textIn, wordsIn } from '../http'
 import { newId } from '../ids'
 import { holderOf } from '../people/called'
 import { adultCaller } from '../people/sight'
@@ -17,12 +17,8 @@ import { teamFor } from './rights'
 import { addTeam, newMember } from './teams'
 import { viewTeam } from './view'
 
-const NAME_MAX = 60
-
-function shortTextIn(body: Body, field: string): string {
-  const text = textIn(body, field).trim()
-  return text.length <= NAME_MAX ? text : refuse(400, 'VALIDATION_FAILED', { field })
-}
+const NAME_LENGTH = [2, 60] as const
+const AREA_MAX = 60
 
 /** The handle that is asked for, if nobody else has it. */
 function handleIn(world: World, body: Body, team?: StoredTeam): string {
@@ -33,14 +29,14 @@ function handleIn(world: World, body: Body, team?: StoredTeam): string {
 
 /** What a team says of itself. What isn’t sent stays as it was. */
 function identityIn(world: World, body: Body, team?: StoredTeam): Identity {
-  const name = team && !('name' in body) ? team.name : shortTextIn(body, 'name')
+  const name = team && !('name' in body) ? team.name : wordsIn(body, 'name', NAME_LENGTH)
   const sport =
     team && !('sport' in body)
       ? team.sport
       : (TEAM_SPORTS.find((one) => one === body.sport) ?? refuse(400, 'INVALID_SPORT'))
   const format = 'format' in body ? body.format : team?.format
   return {
-    name: name.length >= 2 ? name : refuse(400, 'VALIDATION_FAILED', { field: 'name' }),
+    name,
     handle: team && !('handle' in body) ? team.handle : handleIn(world, body, team),
     sport,
     format: SPORT_FORMATS[sport].find((one) => one === format) ?? refuse(400, 'INVALID_FORMAT'),
@@ -48,7 +44,7 @@ function identityIn(world: World, body: Body, team?: StoredTeam): Identity {
       ? (team?.homeArea ?? null)
       : body.home_area === null
         ? null
-        : shortTextIn(body, 'home_area'),
+        : wordsIn(body, 'home_area', [1, AREA_MAX]),
     visibility:
       team && !('visibility' in body)
         ? team.visibility

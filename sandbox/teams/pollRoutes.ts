@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import { POLL_RESPONSES } from '@/rules'
 
-import { bodyOf, choiceIn, instantIn, textIn } from '../http'
+import { bodyOf, choiceIn, instantIn, wordsIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { answerPoll, askSquad, pollsFor } from './polls'
@@ -19,8 +19,7 @@ export const pollRoutes = (sandbox: Sandbox) => {
       const person = caller(c)
       const team = teamFor(world, person, c.req.param('id'), 'manage')
       const body = await bodyOf(c)
-      const title = textIn(body, 'title').trim()
-      if (title.length > TITLE_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'title' })
+      const title = wordsIn(body, 'title', [1, TITLE_MAX])
       const eventAt = instantIn(body, 'event_at').getTime()
       if (eventAt <= world.now()) refuse(400, 'EVENT_IN_PAST')
       askSquad(sandbox, team, { by: person.id, title, eventAt })

@@ -1,6 +1,6 @@
 import { canChangeRoles, canManageSquad, type TeamRole } from '@/rules'
 
-import { choiceIn, countIn, textIn, type Body } from '../http'
+import { type Body, choiceIn, countIn, wordsIn } from '../http'
 import { refuse } from '../refusal'
 import type { Person } from '../world'
 import type { StoredMember, StoredTeam } from './records'
@@ -14,10 +14,7 @@ const ROLES: readonly TeamRole[] = ['captain', 'vice_captain', 'player', 'substi
 
 function positionIn(body: Body): string | null {
   if (body.position === null) return null
-  const position = textIn(body, 'position').trim()
-  return position.length <= POSITION_MAX
-    ? position
-    : refuse(400, 'VALIDATION_FAILED', { field: 'position' })
+  return wordsIn(body, 'position', [1, POSITION_MAX])
 }
 
 /** What somebody wears and where they play. */
