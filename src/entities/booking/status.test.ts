@@ -1,4 +1,4 @@
-import { lookOf, ownBadge } from './status'
+import { lookOf } from './status'
 
 const pack = { status: 'active', isMembership: true, packVisits: 10 } as const
 
@@ -13,15 +13,10 @@ test.each([
     { status: 'payment_failed' as const, waitsForApproval: true },
     'NOT APPROVED',
   ],
-  ['leaves other bookings to their status', { ...pack, isMembership: false }, undefined],
-  ['leaves a finished pack to its status', { ...pack, status: 'completed' as const }, undefined],
+  ['leaves other bookings to their status', { ...pack, isMembership: false }, 'ACTIVE NOW'],
+  ['leaves a finished pack to its status', { ...pack, status: 'completed' as const }, 'COMPLETED'],
 ])('the badge of a membership %s', (_, booking, badge) => {
-  expect(ownBadge(booking)).toBe(badge)
-})
-
-test('a screen that knows the visits is believed over the record', () => {
-  expect(ownBadge({ ...pack, visitedToday: true }, false)).toBe('VALID')
-  expect(ownBadge(pack, true)).toBe('CHECKED IN TODAY')
+  expect(lookOf(booking).label).toBe(badge)
 })
 
 test('whoever never came has completed nothing, on the page and in lists', () => {

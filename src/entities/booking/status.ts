@@ -64,21 +64,20 @@ export const isNoShow = ({
 const NO_SHOW: StatusLook = { label: 'NO-SHOW', ...tone.red, icon: '✕' }
 
 /** How a booking stands, for its page and the lists. */
-export function lookOf(booking: Badged, visitedToday?: boolean): StatusLook {
+export function lookOf(booking: Badged): StatusLook {
   if (isNoShow(booking)) return NO_SHOW
   const look = STATUS[booking.status]
-  return { ...look, label: ownBadge(booking, visitedToday) ?? look.label }
+  return { ...look, label: ownLabel(booking) ?? look.label }
 }
 
 /**
  * What a booking says in place of its status: "NOT APPROVED", or "VALID · 7 VISITS LEFT" while a
- * membership or visit pack runs. A screen that knows the visits tells whether one was today; lists
- * leave it to the record.
+ * membership or visit pack runs.
  */
-export function ownBadge(booking: Badged, visitedToday = booking.visitedToday): string | undefined {
+function ownLabel(booking: Badged): string | undefined {
   if (wasNotApproved(booking)) return 'NOT APPROVED'
   if (!booking.isMembership || booking.status !== 'active') return undefined
-  if (visitedToday) return 'CHECKED IN TODAY'
+  if (booking.visitedToday) return 'CHECKED IN TODAY'
   // Lists may leave the count out: then nothing is known about what is left.
   if (!booking.packVisits || booking.visitsUsed === undefined) return 'VALID'
   return `VALID · ${Math.max(0, booking.packVisits - booking.visitsUsed)} VISITS LEFT`

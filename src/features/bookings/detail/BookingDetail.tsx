@@ -81,7 +81,7 @@ function Sections({ booking }: { booking: Booking }) {
   const now = useNow(CLOCK_MS)
   return (
     <>
-      <BookingHead booking={booking} visitedToday={visitedToday(booking, now)} />
+      <BookingHead booking={{ ...booking, visitedToday: visitedToday(booking, now) }} />
       {me ? (
         <SectionsFor booking={booking} isRenter={booking.renterId === me.id} now={now} />
       ) : (

@@ -15,22 +15,24 @@ import { StatusBadge } from './StatusBadge'
 
 type BookingHeadProps = {
   booking: When &
-    Pick<BookingListItem, 'status' | 'listingId' | 'renterId' | 'owner' | 'visitsUsed'> & {
+    Pick<
+      BookingListItem,
+      'status' | 'listingId' | 'renterId' | 'owner' | 'visitsUsed' | 'visitedToday'
+    > & {
       bookingRef?: string
       renter?: Booking['renter']
       timer?: Booking['timer']
     }
-  visitedToday?: boolean
 }
 
 /** What is booked, for when, and where it stands. */
-export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
+export function BookingHead({ booking }: BookingHeadProps) {
   const { me } = useAuth()
   const { status, listing, listingId, owner, renter, packVisits, visitsUsed, bookingRef } = booking
   const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
-      <StatusBadge look={lookOf(booking, visitedToday)} />
+      <StatusBadge look={lookOf(booking)} />
       {listing ? (
         <Pressable
           role="link"
