@@ -10,6 +10,7 @@ import { TabScene } from '@/core/nav/TabScene'
 import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
 import { SignedIn } from '@/core/session/SignedIn'
+import { TAB_BAR_HEIGHT } from '@/core/ui/bottomInset'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, type } from '@/core/ui/theme'
 import { useFriendsCode } from '@/features/welcome/friendsCode'
@@ -56,7 +57,6 @@ const TabLabel = ({ color, children }: { color: ColorValue; children: string }) 
     {children}
   </Text>
 )
-const BAR_HEIGHT = 60
 
 const badgeOf = (unread: number) => (unread === 0 ? undefined : unread > 9 ? '9+' : unread)
 
@@ -87,7 +87,7 @@ function OpenTabs() {
         headerShown: false,
         tabBarActiveTintColor: colors.forest,
         tabBarInactiveTintColor: colors.muted,
-        tabBarStyle: { height: BAR_HEIGHT + bottom },
+        tabBarStyle: { height: TAB_BAR_HEIGHT + bottom },
         tabBarLabel: TabLabel,
         tabBarHideOnKeyboard: true,
         tabBarBadgeStyle: styles.badge,

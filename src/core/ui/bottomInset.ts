@@ -3,6 +3,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useKeyboardHeight } from './keyboardHeight'
 
+/** Of the tab bar, without the phone's own bar below it. */
+export const TAB_BAR_HEIGHT = 60
+
 /** Whether a tab bar lies below the screen: it keeps clear of the phone's own bar for both. */
 export const AboveTabBar = createContext(false)
 

@@ -5,13 +5,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { shared, useShared } from '@/core/shared'
 
+import { TAB_BAR_HEIGHT } from './bottomInset'
 import { useKeyboardHeight } from './keyboardHeight'
 import { Pressable } from './Pressable'
 import { Prose } from './Prose'
 import { colors, font, radius, space, type } from './theme'
 
 const SHOWN_MS = 3_500
-const TAB_BAR = 60
 
 type ToastAction = { label: string; onPress: () => void }
 type Toast = { id: number; text: string; action?: ToastAction; isProblem?: boolean }
@@ -72,7 +72,9 @@ export function ToastHost() {
   if (!toast) return null
   const { text, action } = toast
   return (
-    <View style={[styles.place, { bottom: (keyboard || bottom + TAB_BAR) + bar + space.md }]}>
+    <View
+      style={[styles.place, { bottom: (keyboard || bottom + TAB_BAR_HEIGHT) + bar + space.md }]}
+    >
       <View aria-live="polite" style={styles.toast}>
         {/* Large letters need more lines than two. */}
         <Prose numberOfLines={5} style={styles.text}>
