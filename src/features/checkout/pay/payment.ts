@@ -1,6 +1,7 @@
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { countdown, endText, formatKes } from '@/core/format'
+import type { Translate } from '@/core/i18n/language'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 import type { Payers } from '@/entities/payment/usePayers'
@@ -12,8 +13,6 @@ import { cardCharged, HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_
 import { overBudget } from '../overBudget'
 
 /* What the Pay screen goes by: what is to be paid, how far that is, and what is said of it. */
-
-type T = (text: string, values?: Record<string, string | number>) => string
 
 // What is to be paid, in cents
 
@@ -105,7 +104,7 @@ export function stageOf(
 
 /** `still` after a payment that failed. */
 export function holdText(
-  t: T,
+  t: Translate,
   booking: Pick<Booking, 'holdExpiresAt'>,
   now: number,
   { still = false } = {},
@@ -145,7 +144,11 @@ export function failureText(sent: Sent | null, code: string): { title: string; b
 }
 
 /** Once the wallet has paid its part, without the last sentence: that nothing was taken. */
-export function failureBody(t: T, { body }: { body: string }, walletPaidCents: number): string {
+export function failureBody(
+  t: Translate,
+  { body }: { body: string },
+  walletPaidCents: number,
+): string {
   const saysUncharged = /you haven’t been charged\.$/i.test(body)
   return saysUncharged && walletPaidCents > 0 ? t(body).replace(/\s*[^.]+\.$/, '') : t(body)
 }
@@ -166,7 +169,7 @@ export const timeoutText = (sent: Sent | null, now: number): string | null => {
 
 /** On the paying button, unless a company pays. */
 export function payButtonText(
-  t: T,
+  t: Translate,
   { method, family }: Pick<Payers, 'method' | 'family'>,
   { dueCents, toTakeCents, walletCents, restCents, cardCents }: WaysToPay,
 ): string {
@@ -181,7 +184,7 @@ export function payButtonText(
 
 /** Below the paying button: where the money comes from, and who keeps it. */
 export function safetyText(
-  t: T,
+  t: Translate,
   payers: Pick<Payers, 'company' | 'method' | 'family' | 'cover' | 'asWork'>,
   { restCents, wholeCents }: WaysToPay,
 ): string {
