@@ -85,8 +85,15 @@ function useOnceTrue(isNow: boolean): boolean {
 
 /** Pages above the tabs that show what is somebody's own. */
 const OWN_PAGES = new Set([
-  ...['match/event', 'match/qr', 'match/scan', 'checkin/scan', 'owner/scan'],
-  ...['post/new', 'saved-pick', 'interests', 'thread/[id]'],
+  'match/event',
+  'match/qr',
+  'match/scan',
+  'checkin/scan',
+  'owner/scan',
+  'post/new',
+  'saved-pick',
+  'interests',
+  'thread/[id]',
 ])
 
 /** Hold the app's other screens, which look after themselves. */

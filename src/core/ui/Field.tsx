@@ -26,7 +26,7 @@ type FieldProps = ComponentProps<typeof TextInput> & {
 export function Field({
   label,
   error,
-  isWrong = error !== undefined,
+  isWrong = true,
   hint,
   style,
   children,

@@ -1,4 +1,4 @@
-import { type TextStyle } from 'react-native'
+import type { TextStyle } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'

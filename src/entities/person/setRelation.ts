@@ -11,7 +11,7 @@ import { isSure, tell } from '@/core/ui/dialog'
 export const mutedText = (name: string) =>
   `Muted — ${possessive(name)} posts are hidden from your feed. They aren’t told.`
 
-type Wish = { handle: string; name: string; relation: Relation; on: boolean }
+type Change = { handle: string; name: string; relation: Relation; on: boolean }
 
 const mayBlock = (name: string) =>
   isSure({
@@ -27,7 +27,7 @@ const mayBlock = (name: string) =>
  */
 export async function setRelation(
   client: QueryClient,
-  { handle, name, relation, on }: Wish,
+  { handle, name, relation, on }: Change,
   atOnce?: () => void,
 ): Promise<boolean> {
   if (relation === 'block' && on && !(await mayBlock(name))) return false

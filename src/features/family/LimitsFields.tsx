@@ -1,8 +1,5 @@
-import { View } from 'react-native'
-
 import { AmountField } from '@/core/ui/AmountField'
 import { Fields } from '@/core/ui/Fields'
-import { space } from '@/core/ui/theme'
 import type { FamilyGroup } from '@/rules'
 
 import { Captioned } from './Captioned'
@@ -26,24 +23,22 @@ export function LimitsFields({ value, onChange: change, allowed }: LimitsFieldsP
       groups: groups.includes(group) ? groups.filter((one) => one !== group) : [...groups, group],
     })
   return (
-    <View style={{ gap: space.lg }}>
-      <Fields>
-        <AmountField
-          label="Monthly limit (KES)"
-          placeholder="e.g. 3000 — empty = no limit"
-          hint="Resets on the 1st. Refunds count back to the month the money was spent."
-          maxLength={LONGEST_AMOUNT}
-          value={value.monthly}
-          onChangeText={(monthly) => change({ monthly })}
-        />
-        <AmountField
-          label="Limit per booking (KES, optional)"
-          placeholder="e.g. 1000"
-          maxLength={LONGEST_AMOUNT}
-          value={value.perBooking}
-          onChangeText={(perBooking) => change({ perBooking })}
-        />
-      </Fields>
+    <Fields>
+      <AmountField
+        label="Monthly limit (KES)"
+        placeholder="e.g. 3000 — empty = no limit"
+        hint="Resets on the 1st. Refunds count back to the month the money was spent."
+        maxLength={LONGEST_AMOUNT}
+        value={value.monthly}
+        onChangeText={(monthly) => change({ monthly })}
+      />
+      <AmountField
+        label="Limit per booking (KES, optional)"
+        placeholder="e.g. 1000"
+        maxLength={LONGEST_AMOUNT}
+        value={value.perBooking}
+        onChangeText={(perBooking) => change({ perBooking })}
+      />
       {allowed.length > 1 ? (
         <Captioned
           caption="WHAT THEY CAN BOOK ON YOU"
@@ -60,6 +55,6 @@ export function LimitsFields({ value, onChange: change, allowed }: LimitsFieldsP
         selected={value.overLimit}
         onPick={(overLimit) => change({ overLimit })}
       />
-    </View>
+    </Fields>
   )
 }

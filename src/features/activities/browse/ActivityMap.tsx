@@ -6,7 +6,7 @@ import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { KIND_NOUNS } from '@/entities/activity/looks'
-import { type AdventureKind } from '@/rules'
+import type { AdventureKind } from '@/rules'
 
 import { activityPlaces, type ActivityItem } from './activityGroups'
 import { ActivityPin, activityPinSize } from './ActivityPin'

@@ -123,9 +123,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
         </>
       )}
       <Prose style={type.caption}>
-        {
-          'A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.'
-        }
+        A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.
       </Prose>
     </Card>
   )

@@ -44,6 +44,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
   // Not once it is held: as soon as that is paid, the day after it would be next.
   const isUntouched = wanted === atFirst && !held
   if (isUntouched && opensOn && opensOn > atFirst.date) openOn(opensOn)
+  // What people have may run for longer than there are days on offer.
   if (atFirst.date > (days.at(-1) ?? '')) days.push(atFirst.date)
   const { date, people } = wanted
 

@@ -62,9 +62,7 @@ function Row({ company, member }: PersonRowProps) {
           )}
         </Prose>
         {isActive ? (
-          <Prose
-            style={type.caption}
-          >{`${formatKes(member.spentThisMonthCents)} this month`}</Prose>
+          <Prose style={type.caption}>{formatKes(member.spentThisMonthCents)} this month</Prose>
         ) : null}
       </Pressable>
       <View style={styles.actions}>

@@ -36,6 +36,7 @@ export function useExtension(
   // What is bought shows in both. Until then the same time would be bought again.
   const bookingReads = useReads(bookingQuery(bookingId).queryKey)
   const sessionReads = useReads(sessionQuery(bookingId).queryKey)
+  /** How often each had been read when time was bought. */
   const [readBefore, setReadBefore] = useState({ booking: -1, session: -1 })
   const awaitNews = () => setReadBefore({ booking: bookingReads, session: sessionReads })
   const showNews = () => void refresh(client, 'booking', bookingId)
