@@ -1,5 +1,7 @@
 import type { Slot } from '@/core/api/records/challenge'
 import {
+  CHALLENGE_AREA_MAX,
+  CHALLENGE_MESSAGE_MAX,
   COST_SPLITS,
   DIRECT_CHALLENGE_TTL_MS,
   homeTeamFor,
@@ -36,9 +38,6 @@ import type { StoredChallenge } from './records'
 /* What two teams do until they have agreed on a time, or given up. */
 
 export type Move = { challenge: StoredChallenge; by: Person }
-
-const MESSAGE_MAX = 280
-const AREA_MAX = 100
 
 /** The times that a team offers, the soonest first. */
 function slotsIn(world: World, { slots }: Body): Slot[] {
@@ -103,7 +102,7 @@ export function create(sandbox: Sandbox, by: Person, body: Body): StoredChalleng
   const rival = type === 'direct' ? rivalFor(world, team, body) : null
   if (!rival) refuseOpen(world, team)
 
-  const message = wordsIfAny(body, 'message', MESSAGE_MAX)
+  const message = wordsIfAny(body, 'message', CHALLENGE_MESSAGE_MAX)
   const answerMs = rival ? DIRECT_CHALLENGE_TTL_MS : OPEN_CHALLENGE_TTL_MS
   const challenge: StoredChallenge = {
     id: newId(),
@@ -118,7 +117,7 @@ export function create(sandbox: Sandbox, by: Person, body: Body): StoredChalleng
     locationPreference: rival
       ? choiceIn(body, 'location_preference', LOCATION_PREFERENCES)
       : 'neutral',
-    preferredArea: wordsIfAny(body, 'preferred_area', AREA_MAX),
+    preferredArea: wordsIfAny(body, 'preferred_area', CHALLENGE_AREA_MAX),
     proposedBy: team.id,
     answerBy: world.now() + answerMs,
     counters: 0,
@@ -193,7 +192,7 @@ export function counter(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
   const teamId = answering(world, { challenge, by })
   if (challenge.counters >= MAX_COUNTER_ROUNDS) refuse(409, 'COUNTER_LIMIT')
   const slots = slotsIn(world, body)
-  const message = wordsIfAny(body, 'message', MESSAGE_MAX)
+  const message = wordsIfAny(body, 'message', CHALLENGE_MESSAGE_MAX)
   Object.assign(challenge, {
     slots,
     locationPreference: choiceIn(body, 'location_preference', LOCATION_PREFERENCES),
@@ -215,7 +214,7 @@ export function counter(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
 export function decline(sandbox: Sandbox, { challenge, by }: Move, body: Body) {
   const { world } = sandbox
   const teamId = answering(world, { challenge, by })
-  const reason = wordsIfAny(body, 'reason', MESSAGE_MAX)
+  const reason = wordsIfAny(body, 'reason', CHALLENGE_MESSAGE_MAX)
   challenge.ending = { status: 'declined', byTeamId: teamId, reason }
   note(world, challenge, { byTeamId: teamId, action: 'declined' })
   tell(sandbox, challenge, {
@@ -241,7 +240,7 @@ export function showInterest(sandbox: Sandbox, { challenge, by }: Move, body: Bo
   if (team.id === challenge.challenger.id) refuse(400, 'CANNOT_CHALLENGE_SELF')
   if (!mayPlay(world, challenge, team)) refuse(409, 'SPORT_MISMATCH')
   if (challenge.interests.has(team.id)) refuse(409, 'ALREADY_INTERESTED')
-  const message = wordsIfAny(body, 'message', MESSAGE_MAX)
+  const message = wordsIfAny(body, 'message', CHALLENGE_MESSAGE_MAX)
   challenge.interests.set(team.id, message)
   tell(sandbox, challenge, {
     to: [challenge.challenger.id],

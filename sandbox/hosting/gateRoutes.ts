@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 
 import type { GateAttendant } from '@/core/api/records/staff'
-import { MAX_ATTENDANTS, normalizePhone } from '@/rules'
+import { ATTENDANT_NAME_MAX, MAX_ATTENDANTS, normalizePhone } from '@/rules'
 
 import { type Body, bodyOf, textIn, wordsIfAny } from '../http'
 import { newId } from '../ids'
@@ -15,8 +15,6 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { arrivalsAt, gateAt } from './gate'
 
-const LONGEST_NAME = 60
-
 const attendantsAt = (world: World, { id }: StoredListing) =>
   attendantsOf(world).filter(({ listingId }) => listingId === id)
 
@@ -29,7 +27,7 @@ function forOwner(world: World, { id, name, phone }: Attendant): GateAttendant {
 function addAttendant(sandbox: Sandbox, owner: Person, listing: StoredListing, body: Body) {
   const { world } = sandbox
   const phone = normalizePhone(textIn(body, 'phone'), ['KE']) ?? refuse(400, 'PHONE_INVALID')
-  const name = wordsIfAny(body, 'name', LONGEST_NAME)
+  const name = wordsIfAny(body, 'name', ATTENDANT_NAME_MAX)
 
   const others = attendantsAt(world, listing)
   if (phone === owner.phone) refuse(409, 'CANNOT_ADD_SELF')

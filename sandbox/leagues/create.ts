@@ -1,13 +1,15 @@
 import {
+  type DayFromSunday,
   isValidMatchTime,
   kes,
   LEAGUE_MAX_TEAMS,
   LEAGUE_MIN_TEAMS,
+  LEAGUE_NAME_LENGTH,
+  LEAGUE_SEASON_MAX,
   normalizeTeamHandle,
   PRIZE_SPLIT_KEYS,
   SPORT_FORMATS,
   TEAM_SPORTS,
-  type DayFromSunday,
 } from '@/rules'
 
 import { type Body, choiceIn, countIn, instantIn, textIn, wordsIfAny, wordsIn } from '../http'
@@ -17,8 +19,6 @@ import type { Person, World } from '../world'
 import { addLeague, allLeagues } from './leagues'
 import type { StoredLeague } from './records'
 
-const MOST_NAME = 80
-const MOST_SEASON = 60
 const MOST_FEE = kes(9_999_999)
 
 function handleIn(world: World, body: Body) {
@@ -50,11 +50,11 @@ export function createLeague(world: World, organiser: Person, body: Body): Store
   const isFree = body.entry_fee_cents === undefined
   const league: StoredLeague = {
     id: newId(),
-    name: wordsIn(body, 'name', [1, MOST_NAME]),
+    name: wordsIn(body, 'name', LEAGUE_NAME_LENGTH),
     handle: handleIn(world, body),
     sport,
     format: format ?? refuse(400, 'INVALID_FORMAT'),
-    seasonName: wordsIfAny(body, 'season_name', MOST_SEASON),
+    seasonName: wordsIfAny(body, 'season_name', LEAGUE_SEASON_MAX),
     status: 'registration',
     organiserId: organiser.id,
     ...scheduleIn(world, body),

@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { normalizeTeamHandle } from '@/rules'
+import { LEAGUE_MESSAGE_MAX, normalizeTeamHandle } from '@/rules'
 
 import { bodyOf, textIn, type Body } from '../http'
 import { payByMpesa } from '../payments/bill'
@@ -18,11 +18,9 @@ import { allLeagues, isTheirs, leagueWith } from './leagues'
 import { callOff, start } from './season'
 import { leaguesToFind, summaryOf, viewLeague } from './view'
 
-const MOST_MESSAGE = 280
-
 function messageIn({ message }: Body) {
   const text = typeof message === 'string' ? message.trim() : ''
-  if (text.length > MOST_MESSAGE) refuse(400, 'VALIDATION_FAILED', { field: 'message' })
+  if (text.length > LEAGUE_MESSAGE_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'message' })
   return text || null
 }
 

@@ -1,4 +1,10 @@
-import { DAY_MS, MATCH_MAX_AGE_DAYS, MATCH_MAX_AHEAD_DAYS, normalizeTeamHandle } from '@/rules'
+import {
+  DAY_MS,
+  MATCH_MAX_AGE_DAYS,
+  MATCH_MAX_AHEAD_DAYS,
+  normalizeTeamHandle,
+  TEAM_NAME_LENGTH,
+} from '@/rules'
 
 import { bookingWith } from '../bookings/read'
 import { instantIn, type Body } from '../http'
@@ -18,8 +24,9 @@ const asSide = ({ id, name, handle }: StoredTeam) => ({ id, name, handle })
 /** A team by its handle, also a private one; or the name of one that isn’t on ZUVO. */
 function opponentFor(world: World, team: StoredTeam, body: Body) {
   const { opponent_handle: handle, opponent_name: name } = body
-  if (typeof name === 'string' && name.trim().length >= 2) {
-    return { away: null, opponentName: name.trim().slice(0, 60) }
+  const [least, most] = TEAM_NAME_LENGTH
+  if (typeof name === 'string' && name.trim().length >= least) {
+    return { away: null, opponentName: name.trim().slice(0, most) }
   }
   if (typeof handle !== 'string') return refuse(400, 'OPPONENT_REQUIRED')
   const away = teamCalled(world, normalizeTeamHandle(handle))

@@ -1,5 +1,13 @@
 import type { FreeAgent } from '@/core/api/records/pickup'
-import { TEAM_SPORTS, type TeamSport } from '@/rules'
+import {
+  PLAYER_AVAILABILITY_MAX,
+  PLAYER_BIO_MAX,
+  PLAYER_MAX_AREAS,
+  PLAYER_MAX_POSITIONS,
+  PLAYER_MAX_SPORTS,
+  TEAM_SPORTS,
+  type TeamSport,
+} from '@/rules'
 
 import { type Body, choiceIn, textsIn, wordsIfAny } from '../http'
 import { kept } from '../kept'
@@ -16,12 +24,8 @@ import { bandOf } from './view'
 
 export const cardsOf = kept(seedCards)
 
-const SPORTS_MAX = 4
-const POSITIONS_MAX = 4
-const AREAS_MAX = 5
-
 function sportsIn(body: Body): TeamSport[] {
-  const sports = textsIn(body, 'sports', SPORTS_MAX).flatMap(
+  const sports = textsIn(body, 'sports', PLAYER_MAX_SPORTS).flatMap(
     (sport) => TEAM_SPORTS.find((one) => one === sport && one !== 'other') ?? [],
   )
   return sports.length > 0 ? sports : refuse(400, 'VALIDATION_FAILED', { field: 'sports' })
@@ -31,11 +35,11 @@ export const saveCard = (world: World, { id }: Person, body: Body) =>
   void cardsOf(world).set(id, {
     discoverable: choiceIn(body, 'discoverable', [true, false]),
     sports: sportsIn(body),
-    positions: textsIn(body, 'positions', POSITIONS_MAX),
-    areas: textsIn(body, 'areas', AREAS_MAX),
+    positions: textsIn(body, 'positions', PLAYER_MAX_POSITIONS),
+    areas: textsIn(body, 'areas', PLAYER_MAX_AREAS),
     skillLevel: levelIn(body),
-    availability: wordsIfAny(body, 'availability', 100),
-    bio: wordsIfAny(body, 'bio', 280),
+    availability: wordsIfAny(body, 'availability', PLAYER_AVAILABILITY_MAX),
+    bio: wordsIfAny(body, 'bio', PLAYER_BIO_MAX),
   })
 
 /** "Grace M." */

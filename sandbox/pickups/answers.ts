@@ -1,8 +1,11 @@
 import {
   MAX_PLAYERS_NEEDED,
+  PICKUP_AREA_MAX,
+  PICKUP_MESSAGE_MAX,
   PICKUP_POST_TYPES,
   PICKUP_WHEN,
   pickupExpiry,
+  PLAYER_MAX_POSITIONS,
   SKILL_LEVELS,
   TEAM_SPORTS,
 } from '@/rules'
@@ -35,9 +38,6 @@ import type { StoredAnswer, StoredPickup } from './records'
 
 /* The life of a post, from the call for players to the last one who is in. */
 
-const MESSAGE_MAX = 280
-const AREA_MAX = 100
-const POSITIONS_MAX = 4
 const FEE_MAX_CENTS = 10_000_000
 
 const routeTo = ({ id }: StoredPickup) => `/pickup/${id}`
@@ -95,10 +95,10 @@ export function post(sandbox: Sandbox, poster: Person, body: Body): StoredPickup
           feePerPlayer: null,
           sport: choiceIn(body, 'sport', TEAM_SPORTS),
         }),
-    positions: textsIn(body, 'positions', POSITIONS_MAX),
+    positions: textsIn(body, 'positions', PLAYER_MAX_POSITIONS),
     skillLevel: levelIn(body),
-    area: wordsIfAny(body, 'area', AREA_MAX),
-    message: wordsIfAny(body, 'message', MESSAGE_MAX),
+    area: wordsIfAny(body, 'area', PICKUP_AREA_MAX),
+    message: wordsIfAny(body, 'message', PICKUP_MESSAGE_MAX),
     closesAt: pickupExpiry(whenNeeded, world.now()),
     answers: [],
     ending: null,
@@ -122,7 +122,7 @@ export function apply(sandbox: Sandbox, post: StoredPickup, by: Person, body: Bo
   const role = memberIn(teamWith(world, post.teamId ?? ''), by)?.role
   if (role && role !== 'guest') refuse(409, 'ALREADY_MEMBER')
   const team = isForTeam(post) ? null : invitingTeam(world, post, by, body)
-  const message = wordsIfAny(body, 'message', MESSAGE_MAX)
+  const message = wordsIfAny(body, 'message', PICKUP_MESSAGE_MAX)
   const answer = { id: newId(), personId: by.id, teamId: team?.id ?? null, message }
   post.answers.push({ ...answer, status: 'pending' })
   const name = nameOf(world, by.id)

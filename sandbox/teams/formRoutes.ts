@@ -1,6 +1,13 @@
 import { Hono } from 'hono'
 
-import { normalizeTeamHandle, SPORT_FORMATS, TEAM_SPORTS, TEAM_VISIBILITY } from '@/rules'
+import {
+  normalizeTeamHandle,
+  SPORT_FORMATS,
+  TEAM_AREA_MAX,
+  TEAM_NAME_LENGTH,
+  TEAM_SPORTS,
+  TEAM_VISIBILITY,
+} from '@/rules'
 
 import { type Body, bodyOf, choiceIn, textIn, wordsIn } from '../http'
 import { newId } from '../ids'
@@ -17,9 +24,6 @@ import { teamFor } from './rights'
 import { addTeam, newMember } from './teams'
 import { viewTeam } from './view'
 
-const NAME_LENGTH = [2, 60] as const
-const AREA_MAX = 60
-
 /** The handle that is asked for, if nobody else has it. */
 function handleIn(world: World, body: Body, team?: StoredTeam): string {
   const handle = normalizeTeamHandle(textIn(body, 'handle')) ?? refuse(400, 'INVALID_HANDLE')
@@ -29,7 +33,7 @@ function handleIn(world: World, body: Body, team?: StoredTeam): string {
 
 /** What a team says of itself. What isn’t sent stays as it was. */
 function identityIn(world: World, body: Body, team?: StoredTeam): Identity {
-  const name = team && !('name' in body) ? team.name : wordsIn(body, 'name', NAME_LENGTH)
+  const name = team && !('name' in body) ? team.name : wordsIn(body, 'name', TEAM_NAME_LENGTH)
   const sport =
     team && !('sport' in body)
       ? team.sport
@@ -44,7 +48,7 @@ function identityIn(world: World, body: Body, team?: StoredTeam): Identity {
       ? (team?.homeArea ?? null)
       : body.home_area === null
         ? null
-        : wordsIn(body, 'home_area', [1, AREA_MAX]),
+        : wordsIn(body, 'home_area', [1, TEAM_AREA_MAX]),
     visibility:
       team && !('visibility' in body)
         ? team.visibility

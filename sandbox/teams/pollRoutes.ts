@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { POLL_RESPONSES } from '@/rules'
+import { POLL_RESPONSES, TEAM_POLL_TITLE_MAX } from '@/rules'
 
 import { bodyOf, choiceIn, instantIn, wordsIn } from '../http'
 import { refuse } from '../refusal'
@@ -19,7 +19,7 @@ export const pollRoutes = (sandbox: Sandbox) => {
       const person = caller(c)
       const team = teamFor(world, person, c.req.param('id'), 'manage')
       const body = await bodyOf(c)
-      const title = wordsIn(body, 'title', [1, TITLE_MAX])
+      const title = wordsIn(body, 'title', [1, TEAM_POLL_TITLE_MAX])
       const eventAt = instantIn(body, 'event_at').getTime()
       if (eventAt <= world.now()) refuse(400, 'EVENT_IN_PAST')
       askSquad(sandbox, team, { by: person.id, title, eventAt })
@@ -34,5 +34,3 @@ export const pollRoutes = (sandbox: Sandbox) => {
       return c.body(null, 204)
     })
 }
-
-const TITLE_MAX = 80

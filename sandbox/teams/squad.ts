@@ -1,4 +1,4 @@
-import { canChangeRoles, canManageSquad, type TeamRole } from '@/rules'
+import { canChangeRoles, canManageSquad, TEAM_POSITION_MAX, type TeamRole } from '@/rules'
 
 import { type Body, choiceIn, countIn, wordsIn } from '../http'
 import { refuse } from '../refusal'
@@ -6,15 +6,13 @@ import type { Person } from '../world'
 import type { StoredMember, StoredTeam } from './records'
 import { activeMembers, memberIn } from './teams'
 
-/** Characters */
-const POSITION_MAX = 30
 const SHIRTS = [0, 99] as const
 
 const ROLES: readonly TeamRole[] = ['captain', 'vice_captain', 'player', 'substitute', 'guest']
 
 function positionIn(body: Body): string | null {
   if (body.position === null) return null
-  return wordsIn(body, 'position', [1, POSITION_MAX])
+  return wordsIn(body, 'position', [1, TEAM_POSITION_MAX])
 }
 
 /** What somebody wears and where they play. */

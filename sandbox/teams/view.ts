@@ -7,6 +7,7 @@ import {
   COMMUNITY_MAX_MEMBERS,
   DAY_MS,
   type ScoreBand,
+  TEAM_MAX_MEMBERS,
 } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
@@ -30,8 +31,6 @@ import {
   openInvites,
   requestOf,
 } from './teams'
-
-const TEAM_MAX_MEMBERS = 40
 
 /** An activity’s community is a team, too, and a large one. */
 export function placesIn(world: World, { id }: StoredTeam): number {

@@ -16,6 +16,10 @@ export const SLOT_MAX_MS = 4 * HOUR_MS
 export const SLOT_MIN_LEAD_MS = 2 * HOUR_MS
 export const SLOT_MAX_AHEAD_MS = 60 * DAY_MS
 
+/** Characters, also of the reason to decline. */
+export const CHALLENGE_MESSAGE_MAX = 280
+export const CHALLENGE_AREA_MAX = 100
+
 /** Checks the kick-off times that a team offers: 1 to 3, none of them twice. */
 export function validateSlots(
   slots: readonly { start: Instant; end: Instant }[],

@@ -17,6 +17,8 @@ export const AIRCRAFT_MAX_SEATS = 50
 export const MAX_MANAGERS = 50
 /** People who check others in, for each place. */
 export const MAX_ATTENDANTS = 10
+/** Characters */
+export const ATTENDANT_NAME_MAX = 60
 
 /** Calendars of other platforms that one place follows. */
 export const MAX_LINKED_CALENDARS = 5

@@ -7,6 +7,12 @@ import { MINUTE_MS } from './time'
 export const LEAGUE_MIN_TEAMS = 3
 export const LEAGUE_MAX_TEAMS = 12
 
+/** Characters, the fewest and the most. */
+export const LEAGUE_NAME_LENGTH = [3, 80] as const
+/** Characters */
+export const LEAGUE_SEASON_MAX = 60
+export const LEAGUE_MESSAGE_MAX = 280
+
 // Fixtures
 
 /**

@@ -13,6 +13,18 @@ export type SkillLevel = (typeof SKILL_LEVELS)[number]
 /** The most that one post may ask for. */
 export const MAX_PLAYERS_NEEDED = 10
 
+/** Characters */
+export const PICKUP_MESSAGE_MAX = 280
+export const PICKUP_AREA_MAX = 100
+
+/** What players may name, in a post or on their card. */
+export const PLAYER_MAX_POSITIONS = 4
+export const PLAYER_MAX_SPORTS = 4
+export const PLAYER_MAX_AREAS = 5
+/** Characters */
+export const PLAYER_AVAILABILITY_MAX = 100
+export const PLAYER_BIO_MAX = 280
+
 /** How long a post stays up that isn't for today. */
 export const PICKUP_TTL_MS = 7 * DAY_MS
 

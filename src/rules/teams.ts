@@ -26,13 +26,20 @@ export const acceptsJoinRequests = (visibility: TeamVisibility): boolean =>
 /** "@Red_Lions" is red_lions. Null when it can't be a handle. */
 export const normalizeTeamHandle = handleForm
 
+export const TEAM_MAX_MEMBERS = 40
 /** An activity's community is a team, too. */
 export const COMMUNITY_MAX_MEMBERS = 1_000
 export const TEAM_INVITE_TTL_DAYS = 7
 export const TEAM_JOIN_REQUEST_TTL_DAYS = 14
 /** Days until somebody who was turned down may ask again. */
 export const TEAM_JOIN_REQUEST_COOLDOWN_DAYS = 7
+
+/** Characters, the fewest and the most. */
+export const TEAM_NAME_LENGTH = [2, 60] as const
 /** Characters */
+export const TEAM_AREA_MAX = 60
+export const TEAM_POSITION_MAX = 30
+export const TEAM_POLL_TITLE_MAX = 80
 export const TEAM_JOIN_NOTE_MAX = 200
 
 export const TEAM_SPORTS = [

@@ -1,14 +1,16 @@
 import type { FreeAgent } from '@/core/api/records/pickup'
 import { capitalised, countOf } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
-import { SKILL_LEVELS, type SkillLevel } from '@/rules'
+import { PLAYER_MAX_POSITIONS, SKILL_LEVELS, type SkillLevel } from '@/rules'
 
 /* What players and the games that need them are told by. */
 
-const MOST_POSITIONS = 4
-
 /** Puts a choice behind the others, or takes it out. A full list takes no more. */
-export const toggled = <Value,>(chosen: readonly Value[], value: Value, most = MOST_POSITIONS) =>
+export const toggled = <Value,>(
+  chosen: readonly Value[],
+  value: Value,
+  most = PLAYER_MAX_POSITIONS,
+) =>
   chosen.includes(value)
     ? chosen.filter((one) => one !== value)
     : chosen.length < most

@@ -15,6 +15,7 @@ import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { TeamHandleField } from '@/entities/person/HandleField'
 import {
+  CHALLENGE_AREA_MAX,
   COST_SPLITS,
   DIRECT_CHALLENGE_TTL_MS,
   type LocationPreference,
@@ -25,8 +26,6 @@ import {
 import { COST_SPLIT_LABEL } from '../looks'
 import { Message, Send, Times, Where } from './fields'
 import { useSendChallenge } from './useSendChallenge'
-
-const AREA_MAX = 100
 
 type FirstChallengeProps = {
   /** For any team, not for one. */
@@ -97,7 +96,7 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
         <Field
           label="Area (optional)"
           placeholder="e.g. Kasarani"
-          maxLength={AREA_MAX}
+          maxLength={CHALLENGE_AREA_MAX}
           value={area}
           onChangeText={setArea}
         />

@@ -10,7 +10,7 @@ import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
-import { LOCATION_PREFERENCES, type LocationPreference } from '@/rules'
+import { CHALLENGE_MESSAGE_MAX, LOCATION_PREFERENCES, type LocationPreference } from '@/rules'
 
 import { whereText } from '../looks'
 import { SlotPicker } from '../SlotPicker'
@@ -48,8 +48,6 @@ export const Where = ({ challenge, value, onChange }: WhereProps) => (
   </Part>
 )
 
-const MESSAGE_MAX = 280
-
 type MessageProps = { value: string; onChange: (text: string) => void; placeholder: string }
 
 export const Message = ({ value, onChange, placeholder }: MessageProps) => (
@@ -57,7 +55,7 @@ export const Message = ({ value, onChange, placeholder }: MessageProps) => (
     multiline
     label="Message (optional)"
     placeholder={placeholder}
-    maxLength={MESSAGE_MAX}
+    maxLength={CHALLENGE_MESSAGE_MAX}
     value={value}
     onChangeText={onChange}
   />

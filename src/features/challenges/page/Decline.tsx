@@ -6,10 +6,9 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { CHALLENGE_MESSAGE_MAX } from '@/rules'
 
 import type { Moves } from '../useMove'
-
-const REASON_MAX = 280
 
 type DeclineProps = { challengeId: string; moves: Moves }
 
@@ -38,7 +37,7 @@ export function Decline({ challengeId, moves }: DeclineProps) {
           autoFocus
           label="Reason (optional, private)"
           placeholder="Only your team and ZUVO see this"
-          maxLength={REASON_MAX}
+          maxLength={CHALLENGE_MESSAGE_MAX}
           value={reason}
           onChangeText={setReason}
         />

@@ -12,7 +12,7 @@ import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
-import { CALENDAR_READ_EVERY_MS } from '@/rules'
+import { CALENDAR_READ_EVERY_MS, MAX_LINKED_CALENDARS } from '@/rules'
 
 import { CalendarRow } from './CalendarRow'
 import { CopyLink } from './CopyLink'
@@ -20,8 +20,6 @@ import { GoogleCalendarCard } from './GoogleCalendarCard'
 import { LinkCalendar } from './LinkCalendar'
 import { calendarsQuery } from './queries'
 import { useCalendars } from './useCalendars'
-
-const MOST_CALENDARS = 5
 
 /** Keeps a place and the other sites where it is let from selling the same time twice. */
 export function ListingCalendars() {
@@ -81,7 +79,7 @@ function Inwards({ listingId, links }: { listingId: string; links: CalendarLinks
           onPress={() => void changes.sync()}
         />
       ) : null}
-      {calendars.length < MOST_CALENDARS ? (
+      {calendars.length < MAX_LINKED_CALENDARS ? (
         <LinkCalendar
           busy={changes.isAdding}
           error={changes.addError}

@@ -11,7 +11,13 @@ import { Fields } from '@/core/ui/Fields'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
-import { groupOf, LISTING_DESCRIPTION_LENGTH, type ListingGroup, policiesFor } from '@/rules'
+import {
+  groupOf,
+  LISTING_DESCRIPTION_LENGTH,
+  LISTING_TITLE_LENGTH,
+  type ListingGroup,
+  policiesFor,
+} from '@/rules'
 
 import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../TermChoices'
 import { CapacityField } from './CapacityField'
@@ -95,7 +101,7 @@ const Words = ({ draft, change }: DraftPartProps) => (
     <Field
       label="Title *"
       placeholder="e.g. Ridgeways Astroturf A"
-      maxLength={100}
+      maxLength={LISTING_TITLE_LENGTH[1]}
       value={draft.title}
       onChangeText={(title) => change({ title })}
     />
@@ -103,7 +109,7 @@ const Words = ({ draft, change }: DraftPartProps) => (
       label="Description *"
       placeholder={`Surface, facilities, rules… (at least ${LISTING_DESCRIPTION_LENGTH[0]} characters)`}
       multiline
-      maxLength={2000}
+      maxLength={LISTING_DESCRIPTION_LENGTH[1]}
       value={draft.description}
       onChangeText={(description) => change({ description })}
     />

@@ -21,8 +21,7 @@ import { showToast } from '@/core/ui/toast'
 import { hasPhone } from '@/entities/person/contact'
 import { StaffRow } from '@/entities/person/StaffRow'
 import { useAddPerson } from '@/entities/person/useAddPerson'
-
-const LONGEST_NAME = 60
+import { ATTENDANT_NAME_MAX } from '@/rules'
 
 const pathOf = (listingId: string) => at`/listings/${listingId}/attendants`
 
@@ -117,7 +116,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
       <Field
         label="Name (optional)"
         placeholder="e.g. Main gate · Kevin"
-        maxLength={LONGEST_NAME}
+        maxLength={ATTENDANT_NAME_MAX}
         value={name}
         onChangeText={setName}
       />

@@ -13,7 +13,14 @@ import { type } from '@/core/ui/theme'
 import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import { useHandle } from '@/entities/handle/useHandle'
 import { PLAYED_SPORTS, sportName } from '@/entities/team/sports'
-import { type DayFromSunday, PRIZE_SPLITS, type PrizeSplit, SPORT_FORMATS } from '@/rules'
+import {
+  type DayFromSunday,
+  LEAGUE_NAME_LENGTH,
+  LEAGUE_SEASON_MAX,
+  PRIZE_SPLITS,
+  type PrizeSplit,
+  SPORT_FORMATS,
+} from '@/rules'
 
 import { lastDayToEnter } from '../looks'
 import {
@@ -58,14 +65,14 @@ export function NewLeague() {
         <Field
           label="League name"
           placeholder="e.g. Nairobi 5s League"
-          maxLength={80}
+          maxLength={LEAGUE_NAME_LENGTH[1]}
           value={form.name}
           onChangeText={(name) => edit({ name })}
         />
         <OwnHandleField kind="l" handle={handle} onChange={(text) => edit({ handle: text })} />
         <Field
           label="Season"
-          maxLength={60}
+          maxLength={LEAGUE_SEASON_MAX}
           value={form.seasonName}
           onChangeText={(seasonName) => edit({ seasonName })}
         />

@@ -1,14 +1,15 @@
 import { eatSlot, formatKes, percentOf, readAmount } from '@/core/format'
 import {
   CENTS_PER_KES,
+  type DayFromSunday,
   defaultPrizeSplit,
   LEAGUE_COMMISSION_BPS,
+  LEAGUE_NAME_LENGTH,
   normalizeTeamHandle,
   prizeShares,
-  withCommas,
-  type DayFromSunday,
   type PrizeSplit,
   type TeamSport,
+  withCommas,
 } from '@/rules'
 
 import { prizesText } from '../looks'
@@ -86,7 +87,7 @@ export function prizesIfFull(form: LeagueForm): string {
   return `If full: ${prizesText(prizeShares(pot, splitOf(form), form.maxTeams).places, exactKes)}`
 }
 
-const SHORTEST_NAME = 3
+const [SHORTEST_NAME] = LEAGUE_NAME_LENGTH
 
 /** Why it can’t be sent yet. */
 export function missingIn(form: LeagueForm, handle: string): string | null {

@@ -21,7 +21,7 @@ import { useNow } from '@/core/ui/useNow'
 import { daysAhead, gameTimeAt, GameTimeChoices, type GameTime } from '@/entities/match/GameTime'
 import { TeamHandleField } from '@/entities/person/HandleField'
 import { teamBookingsQuery } from '@/entities/team/queries'
-import { HOUR_MS, MINUTE_MS, normalizeTeamHandle } from '@/rules'
+import { HOUR_MS, MINUTE_MS, normalizeTeamHandle, TEAM_NAME_LENGTH } from '@/rules'
 
 import { useCreateMatch } from './useCreateMatch'
 
@@ -54,7 +54,9 @@ export function NewMatch() {
 
   const pitch = pitches.find(({ id }) => id === pitchId)
   const at = pitch ? new Date(pitch.startDatetime) : gameTimeAt(time)
-  const hasOpponent = isOnZuvo ? normalizeTeamHandle(handle) !== null : name.trim().length >= 2
+  const hasOpponent = isOnZuvo
+    ? normalizeTeamHandle(handle) !== null
+    : name.trim().length >= TEAM_NAME_LENGTH[0]
 
   const save = async (scheduledAt: Date) => {
     let id = ''
@@ -90,7 +92,7 @@ export function NewMatch() {
             label="Team name"
             placeholder="e.g. Kawangware Boys"
             hint="Your confirmation is enough. Doesn’t count for head-to-head."
-            maxLength={60}
+            maxLength={TEAM_NAME_LENGTH[1]}
             value={name}
             onChangeText={setName}
           />

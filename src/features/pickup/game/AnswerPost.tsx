@@ -15,14 +15,12 @@ import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { openTeam } from '@/entities/team/openTeam'
 import { myTeamsQuery } from '@/entities/team/queries'
-import { canManageSquad } from '@/rules'
+import { canManageSquad, PICKUP_MESSAGE_MAX } from '@/rules'
 
 import { browseGames, isForTeam, isOpen, isPaidByMpesa } from './looks'
 import type { PickupMoves } from './usePickupMoves'
 
 type AnswerPostProps = { p: PickupPost; moves: PickupMoves }
-
-const MESSAGE_MAX = 280
 
 /** For somebody who hasn’t answered yet. */
 export function AnswerPost({ p, moves }: AnswerPostProps) {
@@ -53,7 +51,7 @@ function AskToJoin({ p, moves }: AnswerPostProps) {
       <Field
         label="Message to the captain (optional)"
         placeholder="e.g. I keep goal, free Saturday"
-        maxLength={MESSAGE_MAX}
+        maxLength={PICKUP_MESSAGE_MAX}
         value={message}
         onChangeText={setMessage}
       />
@@ -104,7 +102,7 @@ function Invite({ p, moves }: AnswerPostProps) {
             <Field
               label="Message (optional)"
               placeholder="e.g. Play with us Saturday?"
-              maxLength={MESSAGE_MAX}
+              maxLength={PICKUP_MESSAGE_MAX}
               value={message}
               onChangeText={setMessage}
             />

@@ -22,7 +22,14 @@ import { useNow } from '@/core/ui/useNow'
 import { WHEN_LABEL } from '@/entities/pickup/words'
 import { myTeamsQuery, teamBookingsQuery } from '@/entities/team/queries'
 import { PLAYED_SPORTS, POSITIONS, sportName } from '@/entities/team/sports'
-import { PICKUP_POST_TYPES, PICKUP_TTL_MS, PICKUP_WHEN, type PickupPostType } from '@/rules'
+import {
+  PICKUP_AREA_MAX,
+  PICKUP_MESSAGE_MAX,
+  PICKUP_POST_TYPES,
+  PICKUP_TTL_MS,
+  PICKUP_WHEN,
+  type PickupPostType,
+} from '@/rules'
 
 import { Level, Positions } from '../player'
 import type { ListOf } from '../queries'
@@ -42,8 +49,6 @@ const KINDS: Record<PickupPostType, string> = {
   player_seeking_team: 'I’m looking for a team',
   team_seeking_players: 'My team needs players',
 }
-const AREA_MAX = 100
-const MESSAGE_MAX = 280
 
 type PartProps = { form: PickupForm; edit: (part: Partial<PickupForm>) => void }
 
@@ -170,7 +175,7 @@ const Details = ({ form, edit, game }: PartProps & { game: BookingForTeam | unde
       <Field
         label="Area"
         placeholder="e.g. Kasarani"
-        maxLength={AREA_MAX}
+        maxLength={PICKUP_AREA_MAX}
         value={form.area}
         onChangeText={(area) => edit({ area })}
       />
@@ -192,7 +197,7 @@ const Details = ({ form, edit, game }: PartProps & { game: BookingForTeam | unde
     <Field
       multiline
       label="Message (optional)"
-      maxLength={MESSAGE_MAX}
+      maxLength={PICKUP_MESSAGE_MAX}
       value={form.message}
       onChangeText={(message) => edit({ message })}
     />

@@ -17,10 +17,11 @@ import { Field } from '@/core/ui/Field'
 import { LoadState } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
 import { PLAYED_SPORTS, sportName } from '@/entities/team/sports'
+import { PLAYER_AVAILABILITY_MAX, PLAYER_BIO_MAX, PLAYER_MAX_SPORTS } from '@/rules'
 
 import { Level, Positions, toggled } from '../player'
 import { ownCardQuery } from '../queries'
-import { cardBody, cardForm, MOST_SPORTS, positionsOf, type CardForm } from './cardForm'
+import { cardBody, cardForm, positionsOf, type CardForm } from './cardForm'
 
 /** What a player tells captains of themselves, and whether these find it. */
 export function FreeAgentScreen() {
@@ -66,7 +67,7 @@ function PlayerForm({ card }: { card: FreeAgentCard | null }) {
           labelOf={sportName}
           selected={form.sports}
           onPick={(sport) => {
-            const sports = toggled(form.sports, sport, MOST_SPORTS)
+            const sports = toggled(form.sports, sport, PLAYER_MAX_SPORTS)
             if (sports.length > 0) edit({ sports })
           }}
         />
@@ -86,14 +87,14 @@ function PlayerForm({ card }: { card: FreeAgentCard | null }) {
         <Field
           label="When you’re free"
           placeholder="e.g. Weekday evenings, weekends"
-          maxLength={100}
+          maxLength={PLAYER_AVAILABILITY_MAX}
           value={form.availability}
           onChangeText={(availability) => edit({ availability })}
         />
         <Field
           multiline
           label="About you (optional)"
-          maxLength={280}
+          maxLength={PLAYER_BIO_MAX}
           value={form.bio}
           onChangeText={(bio) => edit({ bio })}
         />

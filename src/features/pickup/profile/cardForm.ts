@@ -1,9 +1,6 @@
 import type { FreeAgentCard } from '@/core/api/records/pickup'
 import { POSITIONS } from '@/entities/team/sports'
-import type { TeamSport } from '@/rules'
-
-export const MOST_SPORTS = 4
-const MOST_AREAS = 5
+import { PLAYER_MAX_AREAS, type TeamSport } from '@/rules'
 
 /** As it is typed. */
 export type CardForm = Pick<
@@ -36,7 +33,7 @@ export function cardBody({ sports, positions, areas, ...form }: CardForm) {
       .split(',')
       .map((area) => area.trim())
       .filter(Boolean)
-      .slice(0, MOST_AREAS),
+      .slice(0, PLAYER_MAX_AREAS),
     skill_level: form.skillLevel ?? undefined,
     availability: form.availability.trim() || undefined,
     bio: form.bio.trim() || undefined,

@@ -6,7 +6,13 @@ import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import type { Handle } from '@/entities/handle/useHandle'
 import { TEAM_VISIBILITY_OPTIONS } from '@/entities/team/looks'
 import { sportName } from '@/entities/team/sports'
-import { SPORT_FORMATS, TEAM_SPORTS, type TeamSport } from '@/rules'
+import {
+  SPORT_FORMATS,
+  TEAM_AREA_MAX,
+  TEAM_NAME_LENGTH,
+  TEAM_SPORTS,
+  type TeamSport,
+} from '@/rules'
 
 import type { TeamForm } from './teamForm'
 
@@ -20,9 +26,6 @@ type TeamFieldsProps = {
 
 /** Where the server tells whether a team can have a handle. */
 export const HANDLE_CHECK = '/teams/handle-available'
-
-/** Names, characters */
-const NAME_MAX = 60
 
 /** The same questions for a new team and for one that changes. */
 export function TeamFields({ form, change, handle, team }: TeamFieldsProps) {
@@ -38,7 +41,7 @@ export function TeamFields({ form, change, handle, team }: TeamFieldsProps) {
           label="Team name"
           placeholder={team ? undefined : 'e.g. Kilimani Comets FC'}
           autoFocus={!team}
-          maxLength={NAME_MAX}
+          maxLength={TEAM_NAME_LENGTH[1]}
           value={form.name}
           onChangeText={(name) => change({ name })}
         />
@@ -71,7 +74,7 @@ export function TeamFields({ form, change, handle, team }: TeamFieldsProps) {
       <Field
         label="Home area (optional)"
         placeholder="e.g. Kilimani"
-        maxLength={NAME_MAX}
+        maxLength={TEAM_AREA_MAX}
         value={form.homeArea}
         onChangeText={(homeArea) => change({ homeArea })}
       />

@@ -2,6 +2,7 @@ import type { Team } from '@/core/api/records/team'
 import {
   normalizeTeamHandle,
   SPORT_FORMATS,
+  TEAM_NAME_LENGTH,
   TEAM_SPORTS,
   type TeamSport,
   type TeamVisibility,
@@ -41,9 +42,7 @@ export const formOf = ({ name, handle, sport, format, homeArea, visibility }: Te
   homeArea: homeArea ?? '',
 })
 
-/** Characters */
-const NAME_MIN = 2
-export const isNamed = ({ name }: TeamForm) => name.trim().length >= NAME_MIN
+export const isNamed = ({ name }: TeamForm) => name.trim().length >= TEAM_NAME_LENGTH[0]
 
 /** What to do before a team can be saved. Of a handle that can’t be had, its own field tells. */
 export const missingIn = (form: TeamForm, handle: string): string | null => {

@@ -6,11 +6,9 @@ import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { POSITIONS } from '@/entities/team/sports'
+import { TEAM_POSITION_MAX } from '@/rules'
 
 import type { MemberChanges } from './useMember'
-
-/** Characters */
-const POSITION_MAX = 30
 
 type DetailsProps = {
   member: TeamMember
@@ -58,7 +56,7 @@ export function Details({ member, sport, changes, onSaved }: DetailsProps) {
       <Field
         label="Or type a position"
         placeholder="e.g. Left back"
-        maxLength={POSITION_MAX}
+        maxLength={TEAM_POSITION_MAX}
         value={position}
         onChangeText={setPosition}
       />

@@ -24,9 +24,9 @@ import {
   type GameTime,
 } from '@/entities/match/GameTime'
 import { teamPollsQuery } from '@/entities/team/queries'
+import { TEAM_POLL_TITLE_MAX } from '@/rules'
 
 const DAYS = daysAhead(14)
-const TITLE_MAX = 80
 
 /** Asks a squad who can play in a game. */
 export function NewPoll() {
@@ -67,7 +67,7 @@ export function NewPoll() {
         <Field
           label="Title (optional)"
           placeholder="e.g. Wednesday 5-a-side at Kasarani"
-          maxLength={TITLE_MAX}
+          maxLength={TEAM_POLL_TITLE_MAX}
           value={typed}
           onChangeText={setTyped}
         />

@@ -9,7 +9,7 @@ import { Fields } from '@/core/ui/Fields'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
-import { groupOf, policiesFor } from '@/rules'
+import { groupOf, LISTING_DESCRIPTION_LENGTH, LISTING_TITLE_LENGTH, policiesFor } from '@/rules'
 
 import { DearerNote } from '../../DearerNote'
 import { asksFor, isDearer } from '../../detailsForm'
@@ -110,14 +110,14 @@ const Words = ({ details, change }: DetailPartProps) => (
   <Fields>
     <Field
       label="Title"
-      maxLength={100}
+      maxLength={LISTING_TITLE_LENGTH[1]}
       value={details.title}
       onChangeText={(title) => change({ title })}
     />
     <Field
       label="Description"
       multiline
-      maxLength={2000}
+      maxLength={LISTING_DESCRIPTION_LENGTH[1]}
       value={details.description}
       onChangeText={(description) => change({ description })}
     />

@@ -8,10 +8,9 @@ import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
+import { LEAGUE_MESSAGE_MAX } from '@/rules'
 
 import { MyTeam } from './MyTeam'
-
-const MOST_MESSAGE = 280
 
 const concerns = ({ state }: MyLeagueTeam) => ['approved', 'requested', 'invited'].includes(state)
 const mayAsk = ({ state }: MyLeagueTeam) => state === 'eligible' || state === 'declined_can_retry'
@@ -50,7 +49,7 @@ export function MyLeagueTeams({ league }: { league: League }) {
         <Field
           label="Message to the organiser (optional)"
           placeholder="e.g. We train Tuesdays, never miss a game"
-          maxLength={MOST_MESSAGE}
+          maxLength={LEAGUE_MESSAGE_MAX}
           value={message}
           onChangeText={setMessage}
         />
