@@ -9,16 +9,17 @@ export function useAction() {
   const running = useRef(false)
   const [busy, setBusy] = useState(false)
   const [failure, setFailure] = useState<{ reason: unknown }>()
-  const isKnown = useRef(false)
+  /** The page shows already how it went, though no answer has come. */
+  const isOutcomeKnown = useRef(false)
 
   const run = async (work: () => Promise<void>) => {
     if (running.current) return
     running.current = true
     setBusy(true)
     setFailure(undefined)
-    isKnown.current = false
+    isOutcomeKnown.current = false
     await work().catch((reason: unknown) => {
-      if (isRefusal(reason) || !isKnown.current) setFailure({ reason })
+      if (isRefusal(reason) || !isOutcomeKnown.current) setFailure({ reason })
     })
     running.current = false
     setBusy(false)
@@ -32,9 +33,9 @@ export function useAction() {
     /** The last failure itself, for screens that offer a way out of it. */
     failure: failure?.reason,
     clearError: () => setFailure(undefined),
-    /** The page shows how it went: that an answer got lost is no news, now or once it is noticed. */
+    /** From now on a lost connection is no news, whether it has been told already or not. */
     knowOutcome: () => {
-      isKnown.current = true
+      isOutcomeKnown.current = true
       setFailure((now) => (isRefusal(now?.reason) ? now : undefined))
     },
   }

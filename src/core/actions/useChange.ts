@@ -44,7 +44,7 @@ const DRAWN_MS = 500
 
 const pageNow = () => JSON.stringify(whereNow())
 
-/** Tells a refusal again that goes from the page while that is read anew. */
+/** Tells a refusal once more, where the page loses it by being read anew. */
 function useVanishing() {
   const shown = useRef<{ refusal: unknown; page: string }>(undefined)
   const wasUnanswered = useRef(false)

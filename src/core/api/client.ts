@@ -186,7 +186,8 @@ export async function api(
  * phone that tries again, a second press or the next start of the app, a server that knows keys does
  * it a single time. `wish` is that of `useSendOnce` or `usePaying`, where one of them runs it.
  *
- * `isOld` tells what came of an earlier wish, which only now has its answer, from what is wanted.
+ * The reply may belong to an earlier wish of the same words, whose answer got lost. Where `isOld` says
+ * so, what is wanted now is sent anew.
  */
 export async function postOnce<Reply = unknown>(
   path: string,

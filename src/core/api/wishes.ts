@@ -18,7 +18,7 @@ const STORAGE_KEY = 'zuvo.wishes'
 /** What somebody wants after that is another wish, even if it reads the same: next month's pass. */
 const MAX_AGE_MS = 10 * MINUTE_MS
 
-/** By what is wanted, of which nobody can read more here than that it is the same. */
+/** By a digest of what is wanted: nobody can read here what that was. */
 let keys: Record<string, { key: string; at: number }> = {}
 
 const stored = storage
@@ -32,7 +32,7 @@ whenForgotten(() => void stored.then(() => (keys = {})))
 
 const isFresh = ({ at }: { at: number }) => Math.abs(serverNow() - at) < MAX_AGE_MS
 
-/** Once they are read, so that nothing comes between a look at them and a change. */
+/** They change at once, so that nothing comes between a look at them and that. */
 function keep(next: typeof keys) {
   keys = Object.fromEntries(Object.entries(next).filter(([, known]) => isFresh(known)))
   return storage.set(STORAGE_KEY, JSON.stringify(keys)).catch(() => {})

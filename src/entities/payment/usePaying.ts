@@ -69,5 +69,11 @@ export function usePaying(isDue: () => Promise<boolean>, had?: string) {
     }
   }, [asking])
 
-  return { ...action, clearError, pay, /** For `postOnce`. */ wish }
+  return {
+    ...action,
+    clearError,
+    pay,
+    /** For `postOnce`. */
+    wish,
+  }
 }

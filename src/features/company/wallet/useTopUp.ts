@@ -30,6 +30,7 @@ export function useTopUp(company: CompanyAccount) {
   const client = useQueryClient()
   const { me } = useAuth()
   const [tried, setTried] = useState<Try | null>(null)
+  /** By the last press. Another one comes on top of money that people know to be there. */
   const wanted = useRef({ amountCents: 0, isAnother: false })
   const [wasPaid, setPaid] = useState(false)
 
