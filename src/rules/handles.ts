@@ -1,7 +1,7 @@
 /** How people and companies are named with an "@", and a company's line and website. */
 import { handleForm } from './internal/handleForm'
 
-export { HANDLE_LENGTH } from './internal/handleForm'
+export { HANDLE_LENGTH, handleIn } from './internal/handleForm'
 
 /** Nobody may pass for the platform, or take a word that addresses a whole group. */
 export const RESERVED_HANDLES = [

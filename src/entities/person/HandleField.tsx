@@ -9,6 +9,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { handleIn } from '@/rules'
 
 import { SuggestionList, SuggestionMark } from './SuggestionList'
 import {
@@ -31,9 +32,6 @@ type HandleFieldProps = Pick<
   /** Takes a phone number as well, of somebody who isn’t on ZUVO yet. */
   allowPhone?: boolean
 }
-
-/** The handle that was typed, with its @ or without. */
-export const handleIn = (text: string) => text.trim().replace(/^@/, '').toLowerCase()
 
 /** Whether a phone number is being typed, be it a whole one or not. */
 export const isPhone = (text: string) => /^[+\d][\d\s]*$/.test(text.trim())

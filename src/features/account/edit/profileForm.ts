@@ -1,5 +1,5 @@
 import type { CurrentUser } from '@/core/api/records/user'
-import { normalizeEmail } from '@/rules'
+import { handleIn, normalizeEmail } from '@/rules'
 
 export type ProfileForm = {
   name: string
@@ -26,7 +26,7 @@ const NAME_MIN = 2
 export const collapsed = (text: string) => text.replace(/\s+/g, ' ').trim()
 
 export const hasNewHandle = ({ handle }: CurrentUser, typed: string) =>
-  typed.trim().replace(/^@/, '').toLowerCase() !== (handle ?? '')
+  handleIn(typed) !== (handle ?? '')
 
 /** The address that is to be added; there is no changing it here. */
 export const newEmailIn = (me: CurrentUser, { email }: ProfileForm) =>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, pctLabel } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
@@ -76,7 +76,7 @@ export function priceLineText(line: QuoteLine, units: BookingQuote['units']['kin
       ? `${minutes / 60} hrs → day price ${rate}`
       : `${countOf(Math.max(1, Math.ceil(minutes / 1440 - 1e-9)), 'day')} × ${rate}`
   if (!adjustBps) return time
-  const change = `${adjustBps > 0 ? '+' : '−'}${Math.abs(adjustBps) / 100}%`
+  const change = pctLabel(adjustBps)
   return `${time} (${label ? `${change} · ${label}` : change})`
 }
 

@@ -8,9 +8,9 @@ import type { TeamMember } from '@/core/api/records/team'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { handleIn, isPhone } from '@/entities/person/HandleField'
+import { isPhone } from '@/entities/person/HandleField'
 import { teamQuery } from '@/entities/team/queries'
-import { maskPhone, normalizePhone, type TeamRole } from '@/rules'
+import { handleIn, maskPhone, normalizePhone, type TeamRole } from '@/rules'
 
 type Invited = Pick<TeamMember, 'id' | 'name' | 'role'>
 
