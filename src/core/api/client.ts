@@ -6,7 +6,7 @@ import { noteServerDate } from './serverClock'
 import { APP_VERSION, markUpdateRequired } from './version'
 import { forgetWishes, wishFor, type Wish } from './wishes'
 
-export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 /** What the server answers when it refuses. Older routes put their code in `message`. */
 type Refusal = {

@@ -21,7 +21,6 @@ const inWords = ({ lat, lng }: Pin) => `📍 ${lat.toFixed(5)}, ${lng.toFixed(5)
 type PinPickerProps = {
   pin: Pin | null
   onChange: (pin: Pin) => void
-  height?: number
   /** How many degrees of Nairobi show before there is a pin. */
   span?: number
   /** Asks where the person is, and shows the ground around them. */
@@ -38,7 +37,6 @@ type PinPickerProps = {
 export function PinPicker({
   pin,
   onChange,
-  height = 220,
   span = 0.15,
   opensNearMe = false,
   locates = false,
@@ -74,7 +72,7 @@ export function PinPicker({
     <View style={styles.picker}>
       {(locates || !mapsAvailable) && <LocateButton onLocated={onChange} />}
       {mapsAvailable && (
-        <View style={[styles.frame, { height }]}>
+        <View style={[styles.frame, { height: 220 }]}>
           <MapView
             ref={map}
             initialRegion={pin ? regionAround(pin, CLOSE) : regionAround(NAIROBI, span)}
@@ -95,10 +93,10 @@ export function PinPicker({
 }
 
 /** A still picture of a pin on its map. */
-export function PinPreview({ pin, height = 140 }: { pin: Pin; height?: number }) {
+export function PinPreview({ pin }: { pin: Pin }) {
   if (!mapsAvailable) return <Text style={type.bodyS}>{inWords(pin)}</Text>
   return (
-    <View style={[styles.frame, { height }]}>
+    <View style={[styles.frame, { height: 140 }]}>
       <MapView
         key={inWords(pin)}
         initialRegion={regionAround(pin, CLOSE)}

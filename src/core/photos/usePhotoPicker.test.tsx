@@ -24,8 +24,8 @@ function offer(from: typeof launchCameraAsync, ...names: string[]) {
 }
 
 function open(form: string, send: SendPhoto) {
-  const refused = { camera: 'No camera.' }
-  const { result } = renderHook(() => usePhotoPicker({ form, send, refused, limit: 4 }))
+  const noCamera = 'No camera.'
+  const { result } = renderHook(() => usePhotoPicker({ form, send, noCamera, limit: 4 }))
   return {
     picker: () => result.current,
     states: () => result.current.items.map(({ state }) => state).join(' '),

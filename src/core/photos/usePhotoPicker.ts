@@ -23,8 +23,8 @@ type PickerOptions = {
   send?: SendPhoto
   /** How many photos fit, those that failed included. Slots hold one each, whatever it is. */
   limit?: number
-  /** What people are told who let the app use neither the camera nor their photos. */
-  refused?: { camera?: string; library?: string }
+  /** What people are told who don’t let the app use the camera. */
+  noCamera?: string
 }
 
 async function chooseUpTo(room: number, place: PhotoPlace) {
@@ -48,11 +48,16 @@ type Wanted = { slot?: string; facing?: 'back' | 'front' }
  *     const picker = usePhotoPicker({
  *       form: `evidence:${bookingId}`,
  *       send: (image) => uploadEvidencePhoto(bookingId, image),
- *       refused: { camera: 'Camera access is needed to take evidence photos.' },
+ *       noCamera: 'Camera access is needed to take evidence photos.',
  *     })
  *     <PickedPhotos picker={picker} />
  */
-export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOptions) {
+export function usePhotoPicker({
+  form,
+  send,
+  limit = 1,
+  noCamera = 'Allow camera access in Settings to add photos.',
+}: PickerOptions) {
   const items = useShots(form)
   const [problem, setProblem] = useState<string>()
   const picking = useRef(false)
@@ -69,10 +74,10 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
         const photo = await takePhoto({ facing, place: { form, slot } })
         return photo ? [photo] : []
       }
-      throw new ErrorForPeople(refused.camera ?? 'Allow camera access in Settings to add photos.')
+      throw new ErrorForPeople(noCamera)
     }
     if (await askForGallery()) return chooseUpTo(slot ? 1 : room, { form, slot })
-    throw new ErrorForPeople(refused.library ?? 'Allow photo access in Settings to add photos.')
+    throw new ErrorForPeople('Allow photo access in Settings to add photos.')
   }
 
   /** With a `slot`, the photo takes the place of the one that is there. */

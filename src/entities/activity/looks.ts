@@ -15,7 +15,7 @@ export const { color: ADVENTURE_COLOR, tint: ADVENTURE_TINT } = activity.adventu
 export const { color: EVENT_COLOR, tint: EVENT_TINT } = activity.event
 export const { color: CLASS_COLOR, tint: CLASS_TINT } = activity.class
 
-export const DIFFICULTY_COLOR: Record<Difficulty, string> = {
+const DIFFICULTY_COLOR: Record<Difficulty, string> = {
   easy: colors.success,
   moderate: colors.amber,
   hard: ADVENTURE_COLOR,

@@ -56,7 +56,7 @@ const change = (next: (current: readonly BookingDraft[]) => readonly BookingDraf
 
 whenForgotten(() => void stored.then(() => drafts.set([])))
 
-export const draftKey = (kind: DraftKind, listingId: string) => `${kind}:${listingId}`
+const draftKey = (kind: DraftKind, listingId: string) => `${kind}:${listingId}`
 
 /** The same time at the same price stays as old as it is. */
 export function saveDraft(draft: Omit<BookingDraft, 'key' | 'savedAt'>) {

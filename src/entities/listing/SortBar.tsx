@@ -5,7 +5,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { lightShadow } from '@/core/ui/shadow'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
-export const SORT_MODES = [
+const SORT_MODES = [
   { key: 'near', icon: '📍', label: 'Nearest', spoken: 'Sort by distance, nearest first' },
   { key: 'price', icon: '💰', label: 'Price', spoken: 'Sort by price, lowest first' },
   { key: 'rating', icon: '⭐', label: 'Rated', spoken: 'Sort by rating, top rated first' },

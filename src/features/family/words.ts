@@ -13,7 +13,7 @@ export const ADULT_GROUPS = [
   'venue',
 ] as const satisfies readonly FamilyGroup[]
 
-export const GROUP_LABEL: Readonly<Partial<Record<FamilyGroup, string>>> = {
+const GROUP_LABEL: Readonly<Partial<Record<FamilyGroup, string>>> = {
   sports: 'Sport & fitness',
   parking: 'Parking',
   workspace: 'Workspaces',

@@ -43,7 +43,7 @@ export function Capture({ status }: { status: KycStatus }) {
       await api('POST', at`${path}/photo`, { slot, public_id }).catch(() => {})
       return public_id
     },
-    refused: { camera: 'Allow camera access to take the photos.' },
+    noCamera: 'Allow camera access to take the photos.',
   })
 
   const photos = KYC_PHOTO_SLOTS.map((slot) => {

@@ -45,7 +45,7 @@ function LicencePhoto({ isRejected }: { isRejected: boolean }) {
       }
       await readIdentityAgain()
     },
-    refused: { camera: 'Allow camera access to take the photo.' },
+    noCamera: 'Allow camera access to take the photo.',
   })
   return (
     <>

@@ -36,7 +36,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
   const picker = usePhotoPicker({
     form: `condition:${bookingId}:${type}`,
     send: (image) => uploadConditionPhoto(bookingId, image),
-    refused: { camera: 'Camera access is needed for condition photos.' },
+    noCamera: 'Camera access is needed for condition photos.',
   })
 
   const shotOf = (angle: string) => picker.items.find(({ slot }) => slot === angle)

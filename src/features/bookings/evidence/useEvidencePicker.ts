@@ -21,5 +21,5 @@ export const useEvidencePicker = (bookingId: string, form: Form, limit = EVIDENC
     form: nameOf(bookingId, form),
     send: (image) => uploadEvidencePhoto(bookingId, image),
     limit,
-    refused: { camera: 'Camera access is needed to take evidence photos.' },
+    noCamera: 'Camera access is needed to take evidence photos.',
   })

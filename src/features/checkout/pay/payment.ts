@@ -65,7 +65,7 @@ export function waysToPay(
 const CARD_PAGE_TIMEOUT_MS = 15 * MINUTE_MS
 
 /** What this visit has asked for. */
-export type Progress = {
+type Progress = {
   sent: Sent | null
   /** The last one that was sent is followed still. */
   isFollowing: boolean
