@@ -128,7 +128,8 @@ export const timeOfDay = (minutes: number) =>
   `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}`
 
 /** Where a day's opening or a price ends or begins: "6pm", "7:30am", "midnight" at the end of it. */
-export const hhmm = (minutes: number) => (minutes === 1440 ? 'midnight' : minuteLabel(minutes))
+export const shortClock = (minutes: number) =>
+  minutes === 1440 ? 'midnight' : minuteLabel(minutes)
 
 /** A share in basis points: "5%", "1.5%". */
 export const percentOf = (bps: number) => `${bps / 100}%`

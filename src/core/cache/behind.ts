@@ -18,8 +18,9 @@ export function catchUp(client: QueryClient, queryKeys: readonly QueryKey[]) {
     for (const query of client.getQueryCache().findAll({ queryKey })) {
       const hasChanged = behind.get(query)?.hasChanged
       behind.delete(query)
-      if (hasChanged)
+      if (hasChanged) {
         void client.refetchQueries({ queryKey: query.queryKey, exact: true, type: 'active' })
+      }
     }
   }
 }

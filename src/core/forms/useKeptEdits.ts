@@ -50,7 +50,7 @@ export function useRecentEdits<Edits extends object>(
   useEffect(() => void keep(), [text])
 }
 
-/** Gives them up with the screen. It asks for this itself where they are made in one of its tabs. */
+/** Gives them up with the screen, which calls this itself where the form is only one of its tabs. */
 export function useGivenUp(name: FormName) {
   const navigation = useNavigation()
   useEffect(

@@ -65,6 +65,7 @@ export function useHold() {
         !isGone(booking),
     )
 
+  /** Whether the reply is of an earlier hold, which the person’s list shows as gone. */
   const isOver = ({ id }: Held) =>
     client.getQueryData(bookingsQuery.queryKey)?.some((one) => one.id === id && isGone(one)) ??
     false

@@ -64,5 +64,9 @@ export function useWithdrawal() {
     }
   }
 
-  return { withdraw, /** Told of late. */ left: before && newIn(data?.payouts, before) }
+  return {
+    withdraw,
+    /** What has left all the same, though its answer didn’t come. */
+    left: before && newIn(data?.payouts, before),
+  }
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { hhmm } from '@/core/format'
+import { shortClock } from '@/core/format'
 import { Stepper } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 
@@ -33,11 +33,11 @@ type EndProps = {
 }
 
 const End = ({ name, value, ...stepper }: EndProps) => (
-  <View role="group" aria-label={`${name} ${hhmm(value)}`}>
+  <View role="group" aria-label={`${name} ${shortClock(value)}`}>
     <Stepper
       compact
       value={value}
-      label={hhmm(value)}
+      label={shortClock(value)}
       step={60}
       less={`${name} earlier`}
       more={`${name} later`}

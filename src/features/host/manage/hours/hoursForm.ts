@@ -1,5 +1,5 @@
 import type { ManagedListing } from '@/core/api/records/listing'
-import { dayLabel, hhmm, joined } from '@/core/format'
+import { dayLabel, shortClock, joined } from '@/core/format'
 import {
   daysLabel,
   isDayPassCategory,
@@ -133,7 +133,7 @@ export const holdsAtNight = ({ from, to }: Pick<PriceRule, 'from' | 'to'>) =>
   from <= NIGHT_PRICED_AT_MIN && NIGHT_PRICED_AT_MIN < to
 
 const timesText = ({ from, to }: PriceRule) =>
-  from === 0 && to === 1440 ? 'all day' : `${hhmm(from)}–${hhmm(to)}`
+  from === 0 && to === 1440 ? 'all day' : `${shortClock(from)}–${shortClock(to)}`
 
 function daysText(rule: PriceRule): string {
   switch (rule.kind) {
