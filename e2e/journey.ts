@@ -48,7 +48,7 @@ export async function addPlacePhotos(phone: Page, least: number) {
   for (let count = 1; count <= least; count += 1) {
     await press(phone, 'Add photos')
     await takePhoto(phone, 'Take photo')
-    await phone.getByText(asShown(new RegExp(`^${count} / ${least} minimum`))).waitFor()
+    await see(phone, new RegExp(`^${count} / ${least} minimum`))
   }
 }
 
@@ -80,14 +80,23 @@ export const asShown = (text: string | RegExp): RegExp => {
   return new RegExp(shown, isWord ? 'i' : text.flags)
 }
 
+/** The same for a text that stands there alone. */
+export const exactly = (text: string) => new RegExp(`^${asShown(text).source}$`)
+
 export const seeHeading = (phone: Page, name: string) =>
   phone
-    .getByRole('heading', { name: new RegExp(`^${asShown(name).source}$`) })
+    .getByRole('heading', { name: exactly(name) })
     .filter({ visible: true })
     .waitFor()
 
 export const see = (phone: Page, text: string | RegExp) =>
   phone.getByText(asShown(text)).filter({ visible: true }).first().waitFor()
+
+/** The reference on the page of a booking. */
+export async function readReference(phone: Page): Promise<string> {
+  const line = phone.getByText(asShown(/^Ref: /)).filter({ visible: true })
+  return (await line.innerText()).replace('Ref: ', '')
+}
 
 /** Opens what somebody was told, which has to stand in their inbox once. */
 export async function followNotice(phone: Page, words: string | RegExp) {

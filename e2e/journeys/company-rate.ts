@@ -1,12 +1,12 @@
 import { companyId, seedCompanies } from '@sandbox/companies/seed'
 
 import {
-  asShown,
   chooseHour,
   fill,
   openOwnPlace,
   openProfile,
   press,
+  see,
   seeTabs,
   signIn,
   type Journey,
@@ -33,7 +33,7 @@ export const journey: Journey = {
     await seeTabs(staff)
     await chooseHour(staff, { place: PLACE, hour: '11:00' })
     await press(staff, '🏢 Mwamba Freight')
-    await staff.getByText(asShown(/Mwamba Freight rate: 20% off the rental/)).waitFor()
+    await see(staff, /Mwamba Freight rate: 20% off the rental/)
     await staff.getByRole('button', { name: /^Book & charge Mwamba Freight KES/ }).click()
     await staff.getByText('CONFIRMED', { exact: true }).waitFor()
     const booking = new URL(staff.url()).pathname.split('/').pop()

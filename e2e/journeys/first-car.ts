@@ -3,8 +3,8 @@ import { personId } from '@sandbox/people/seed'
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
 import {
-  asShown,
   press,
+  see,
   seeHeading,
   seeTabs,
   sendId,
@@ -31,7 +31,7 @@ export const journey: Journey = {
     await press(phone, 'Verify my ID →')
     await sendId(phone)
     await sandbox.control(`identity/${newcomer}`, { reason: 'BLURRY' })
-    await phone.getByText(asShown(/^A photo was blurry or too dark/)).waitFor()
+    await see(phone, /^A photo was blurry or too dark/)
     await sendId(phone)
     await sandbox.control(`identity/${newcomer}`)
     await seeHeading(phone, 'You’re verified')

@@ -1,9 +1,9 @@
 import {
-  asShown,
   addPlacePhotos,
   fill,
   openProfile,
   press,
+  see,
   seeHeading,
   seeTabs,
   signIn,
@@ -22,7 +22,7 @@ export const journey: Journey = {
     await fill(phone, 'Description *', 'Short turf with lights, behind the old mill.')
     await fill(phone, 'Per hour (KES)', '2,400')
     await press(phone, 'Use my current location')
-    await phone.getByText(asShown(/^Pinned at/)).waitFor()
+    await see(phone, /^Pinned at/)
     await press(phone, 'Next: add photos →')
 
     await phone.getByText('0 / 4 minimum — add 4 more').waitFor()
@@ -37,7 +37,7 @@ export const journey: Journey = {
       reasons: ['title'],
       note: 'Whose pitch is it?',
     })
-    await phone.getByText(asShown(/^ZUVO SENT THIS BACK/)).waitFor()
+    await see(phone, /^ZUVO SENT THIS BACK/)
     await phone.getByText('Whose pitch is it?').waitFor()
     await phone.getByRole('tab', { name: 'Details' }).click()
     await fill(phone, 'Title', PITCH)

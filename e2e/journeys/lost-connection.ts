@@ -1,14 +1,5 @@
 import { lineOf } from '../connection'
-import {
-  asShown,
-  chooseHour,
-  fill,
-  press,
-  seeHeading,
-  seeTabs,
-  signIn,
-  type Journey,
-} from '../journey'
+import { chooseHour, fill, press, see, seeHeading, seeTabs, signIn, type Journey } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -21,7 +12,7 @@ export const journey: Journey = {
     await sandbox.control('controls', { promptsWait: true })
     const line = await lineOf(phone, sandbox)
     const home = new URL('/', phone.url()).href
-    const seeNoConnection = () => phone.getByText(asShown(/No connection/)).waitFor()
+    const seeNoConnection = () => see(phone, /No connection/)
 
     // Explore, started without a connection.
     await signIn(phone, 'renter')
@@ -71,7 +62,7 @@ export const journey: Journey = {
     const booking = new URL(phone.url()).pathname.split('/').pop()
     await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
     await sandbox.control(`bookings/${booking}/arrive`)
-    await phone.getByText(asShown(/^Refreshes in/)).waitFor()
+    await see(phone, /^Refreshes in/)
     await line.cut()
     await phone.reload()
     await seeHeading(phone, 'Show this at the gate')

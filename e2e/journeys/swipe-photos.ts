@@ -1,6 +1,6 @@
 import type { CDPSession } from 'playwright-core'
 
-import { asShown, press, seeTabs, signIn, type Journey } from '../journey'
+import { asShown, press, see, seeTabs, signIn, type Journey } from '../journey'
 
 const MIDDLE = { x: 206, y: 450 }
 /** For photos that run on after a swipe. */
@@ -38,7 +38,7 @@ export const journey: Journey = {
     await phone.getByRole('button', { name: /^Photo 1 of \d+, open gallery$/ }).click()
 
     const screen = await phone.context().newCDPSession(phone)
-    await phone.getByText(asShown(/^1 \/ \d+ {2}· {2}pinch to zoom$/)).waitFor()
+    await see(phone, /^1 \/ \d+ {2}· {2}pinch to zoom$/)
     await swipeLeft(screen)
     const later = phone.getByText(asShown(/^[2-9] \/ \d+ {2}· {2}pinch to zoom$/))
     await later.waitFor()

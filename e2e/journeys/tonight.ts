@@ -1,4 +1,4 @@
-import { asShown, seeTabs, signIn, type Journey } from '../journey'
+import { seeHeading, seeTabs, signIn, type Journey } from '../journey'
 
 export const journey: Journey = {
   title: 'Somebody looks at what is on, and books a pitch that is free today',
@@ -11,10 +11,7 @@ export const journey: Journey = {
     const slot = phone.getByRole('button', { name: /, free at \d\d:\d\d, KES / }).first()
     const [place = ''] = ((await slot.getAttribute('aria-label')) ?? '').split(', free at ')
     await slot.click()
-    await phone
-      .getByRole('heading', { name: asShown(place) })
-      .filter({ visible: true })
-      .waitFor()
+    await seeHeading(phone, place)
     await phone.getByRole('button', { name: /^Confirm & pay KES/ }).waitFor()
   },
 }

@@ -2,7 +2,16 @@ import type { Page } from 'playwright-core'
 
 import { seededBookingId } from '@sandbox/bookings/seed'
 
-import { asShown, openProfile, press, seeTabs, signIn, type Journey } from '../journey'
+import {
+  asShown,
+  exactly,
+  openProfile,
+  press,
+  readReference,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PITCH = 'Mpaka Road Five-a-side'
 const BOOKING = seededBookingId('confirmed')
@@ -16,7 +25,7 @@ const earnedBy = (host: Page) => host.getByLabel(/^Earned this month/).getAttrib
 /** What the wallet says is still to come for a booking, which may stand far down. */
 async function pendingFor(host: Page, reference: string) {
   await host.getByText('PENDING EARNINGS').hover()
-  const line = host.getByText(asShown(new RegExp(`^${reference}$`)))
+  const line = host.getByText(exactly(reference))
   while (!(await line.isVisible())) {
     await host.mouse.wheel(0, 300)
     await host.waitForTimeout(100)
@@ -44,7 +53,7 @@ export const journey: Journey = {
       .click()
     await press(renter, "📍 I'm here — check in with GPS")
     await renter.getByText('● SESSION ACTIVE').waitFor()
-    const reference = (await renter.getByText(asShown(/^Ref: /)).textContent())?.slice(5) ?? ''
+    const reference = await readReference(renter)
 
     await owner
       .getByRole('button', { name: `${PITCH}: 1 of 1 in use` })

@@ -12,6 +12,7 @@ import {
   openAt,
   press,
   pressRow,
+  readReference,
   see,
   seeTabs,
   signInFirst,
@@ -115,11 +116,7 @@ async function decline(samuel: Page, { sandbox }: Day) {
 
 /** What Faith's receipts say, in the booking that is open. */
 async function keepReceipt(faith: Page) {
-  const ref = await faith
-    .getByText(asShown(/^Ref: /))
-    .filter({ visible: true })
-    .innerText()
-  refs.push(ref.replace('Ref: ', ''))
+  refs.push(await readReference(faith))
   books.faith += await amountIn(besides(faith, 'Total paid'))
 }
 

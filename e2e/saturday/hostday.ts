@@ -8,6 +8,7 @@ import {
   openProfile,
   press,
   pressRow,
+  readReference,
   scrollTo,
   see,
   seeHeading,
@@ -177,7 +178,7 @@ async function checkKevin(kevin: Page) {
 async function checkBrian(brian: Page, share: number) {
   await readDecision(brian, 'Brian')
   await openBooking(brian)
-  const reference = (await brian.getByText(asShown(/^Ref: /)).innerText()).replace('Ref: ', '')
+  const reference = await readReference(brian)
   await openAt(brian, '/wallet')
   const line = brian.getByText(asShown(new RegExp(`^${reference} · `)))
   await scrollTo(brian, line, { from: brian.getByText('PENDING EARNINGS') })

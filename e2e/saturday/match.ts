@@ -3,11 +3,13 @@ import type { Page } from 'playwright-core'
 import {
   asShown,
   chooseHour,
+  exactly,
   fill,
   followNotice,
   openAt,
   press,
   pressRow,
+  readReference,
   readDoor,
   scrollTo,
   see,
@@ -64,7 +66,7 @@ async function logGoal(phone: Page, scorer: RegExp) {
 /** A line about tonight's booking in a wallet. */
 const lineOf = (phone: Page, title: string) =>
   phone
-    .getByText(new RegExp(`^${asShown(title).source}$`))
+    .getByText(exactly(title))
     .locator('../..')
     .filter({ hasText: asShown(booking.ref) })
 
@@ -108,7 +110,7 @@ export const match: Chapter = {
     await button(victor, /^Pay KES .* from my wallet$/).click()
     await see(victor, 'Booking confirmed!')
     booking.path = new URL(victor.url()).pathname
-    booking.ref = (await victor.getByText(asShown(/^Ref: /)).innerText()).replace('Ref: ', '')
+    booking.ref = await readReference(victor)
     await see(victor, 'SPLIT PAYMENT · COMPLETE')
     paid.own = await amountIn(victor.getByText('You (paid)').locator('..'))
   },
