@@ -34,11 +34,8 @@ const formFor = ({ id }: Adventure) => `event ${id}` as const
 export function EditEventSheet({ a, onClose }: EditEventSheetProps) {
   const hasChanges = useRef(false)
   const leave = async () => {
-    if (hasChanges.current) {
-      if (!(await isSure({ title: 'Leave without saving?', yes: 'Leave', no: 'Keep editing' })))
-        return
-    }
-    close()
+    const question = { title: 'Leave without saving?', yes: 'Leave', no: 'Keep editing' }
+    if (!hasChanges.current || (await isSure(question))) close()
   }
   const close = () => {
     hasChanges.current = false

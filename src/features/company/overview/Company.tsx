@@ -61,13 +61,11 @@ function Page({ company, mine, tab, onRefresh }: PageProps) {
   const [isForTab] = useState(tab !== undefined)
   const selected = tab ?? 'wallet'
   const select = (key: PanelKey) => router.setParams({ tab: key })
-  const keys = PANEL_KEYS.filter((key) =>
-    companyCan(company.myRole, PANELS[key]?.right ?? 'manage'),
-  )
-  const { Panel, Person } = (keys.includes(selected) && PANELS[selected]) || {}
+  const keys = PANEL_KEYS.filter((key) => companyCan(company.myRole, PANELS[key].right))
+  const { Panel, Person } = keys.includes(selected) ? PANELS[selected] : {}
   const waiting = mine?.approvalsWaiting
   const labelOf = (key: PanelKey) =>
-    `${PANELS[key]?.label}${key === 'approvals' && waiting ? ` (${waiting})` : ''}`
+    `${PANELS[key].label}${key === 'approvals' && waiting ? ` (${waiting})` : ''}`
 
   const list = useRef<FlashListRef<CompanyMember>>(null)
   const panelTop = useRef(0)

@@ -12,8 +12,8 @@ import type { CompanyPanel } from './panel'
 export type PanelKey =
   'wallet' | 'insights' | 'wellness' | 'approvals' | 'people' | 'statement' | 'profile' | 'settings'
 
-/** In the order of the tabs: a tab stands in the row once it has a line here. */
-export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
+/** In the order of the tabs. */
+export const PANELS: Record<PanelKey, CompanyPanel> = {
   wallet: { label: 'Wallet', right: 'money', Panel: Wallet },
   insights: { label: 'Insights', right: 'money', Panel: Insights },
   wellness: { label: 'Wellness', right: 'money', Panel: Wellness },
