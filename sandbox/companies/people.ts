@@ -1,4 +1,4 @@
-import { COMPANY_ROLES } from '@/rules'
+import { COMPANY_ROLES, DEPARTMENT_MAX } from '@/rules'
 
 import { choiceIn, type Body } from '../http'
 import { tellApps } from '../notifications/push'
@@ -10,8 +10,6 @@ import type { Company, CompanyMember } from './records'
 import { limitIn } from './settings'
 
 /* What admins change about the people of their company. */
-
-const DEPARTMENT_MAX = 60
 
 export const memberIn = ({ members }: Company, id: string): CompanyMember =>
   members.find((member) => member.id === id) ?? refuse(404, 'MEMBER_NOT_FOUND')

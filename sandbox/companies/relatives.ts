@@ -1,5 +1,5 @@
 import type { MyCompany } from '@/core/api/records/company'
-import { DEPENDANT_RELATIONSHIPS, normalizePhone } from '@/rules'
+import { DEPENDANT_RELATIONSHIPS, normalizePhone, PERSON_NAME_LENGTH } from '@/rules'
 
 import { textIfAny, textIn, type Body } from '../http'
 import { sendNotice, tellApps } from '../notifications/push'
@@ -13,8 +13,6 @@ import { changeMember, relativesOf } from './people'
 import type { Membership } from './rights'
 
 /* Relatives whom people take along on their wellness plan. */
-
-const NAME_MAX = 120
 
 /** Null for those who can't take anybody along. */
 export function familyOf(world: World, { company, member }: Membership): MyCompany['family'] {
@@ -54,7 +52,7 @@ export function addRelative(sandbox: Sandbox, { company, member }: Membership, b
 
   const invitation = addPlace(world, company, {
     contact,
-    name: textIfAny(body, 'name')?.trim().slice(0, NAME_MAX) ?? null,
+    name: textIfAny(body, 'name')?.trim().slice(0, PERSON_NAME_LENGTH[1]) ?? null,
     role: 'booker',
     department: null,
     bookingLimitCents: null,

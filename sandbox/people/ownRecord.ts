@@ -1,9 +1,12 @@
 import {
   cleanInterests,
   detectLeakage,
+  JOB_TITLE_MAX,
   LEGAL_VERSION,
   normalizeEmail,
   normalizeUserHandle,
+  PERSON_BIO_MAX,
+  PERSON_NAME_LENGTH,
 } from '@/rules'
 
 import { membershipsOf } from '../companies/rights'
@@ -16,9 +19,7 @@ import { refuseTakenEmail } from './people'
 
 /* What people change about themselves. */
 
-const NAME = { least: 2, most: 120 }
-const BIO_MAX = 160
-const JOB_TITLE_MAX = 60
+const AREA_MAX = 120
 
 /** What strangers read of somebody or a company is no way around ZUVO. */
 export function refuseContactDetails(bio: string) {
@@ -33,7 +34,7 @@ function textUpTo(body: Body, field: string, most: number): string {
 }
 
 function bioIn(body: Body) {
-  const bio = textUpTo(body, 'bio', BIO_MAX)
+  const bio = textUpTo(body, 'bio', PERSON_BIO_MAX)
   refuseContactDetails(bio)
   return bio || null
 }
@@ -92,10 +93,10 @@ export function changeOwnRecord(world: World, person: Person, body: Body) {
   const has = (field: string) => field in body
   const email = has('email') ? emailIn(world, person, body) : person.email
   const changes: Changes = {
-    ...(has('full_name') && { full_name: wordsIn(body, 'full_name', [NAME.least, NAME.most]) }),
+    ...(has('full_name') && { full_name: wordsIn(body, 'full_name', PERSON_NAME_LENGTH) }),
     ...(has('handle') && { handle: handleIn(world, person, body) }),
     ...(has('bio') && { bio: bioIn(body) }),
-    ...(has('area') && { area: textUpTo(body, 'area', NAME.most) }),
+    ...(has('area') && { area: textUpTo(body, 'area', AREA_MAX) }),
     ...(has('work_company_id') && { work: workIn(world, person, body) }),
     ...(has('job_title') && { job_title: textUpTo(body, 'job_title', JOB_TITLE_MAX) || null }),
     ...(Array.isArray(body.interests) && { interests: cleanInterests(body.interests) }),

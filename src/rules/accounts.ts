@@ -1,8 +1,16 @@
-/** A person's account: signing in, e-mail preferences, closing it, and the app's own version. */
+/** A person's account: their name, signing in, e-mail preferences, closing it, and the app's own version. */
 import { DAY_MS } from './internal/calendar'
 import { ANDROID_STORE_URL, IOS_STORE_URL } from './internal/settings'
 import { normalizePhone } from './phones'
 import { MINUTE_MS } from './time'
+
+// What people say of themselves
+
+/** Characters, the fewest and the most. */
+export const PERSON_NAME_LENGTH = [2, 120] as const
+/** Characters */
+export const PERSON_BIO_MAX = 160
+export const JOB_TITLE_MAX = 60
 
 // Signing in
 

@@ -10,6 +10,8 @@ export type CompanyStatus = (typeof COMPANY_STATUSES)[number]
 export const COMPANY_NAME_MIN = 2
 export const COMPANY_NAME_MAX = 120
 export const COMPANY_MAX_MEMBERS = 500
+/** Characters */
+export const DEPARTMENT_MAX = 60
 
 /** The tax authority’s number, such as P051234567X. */
 export const isKraPin = (text: string): boolean => /^[AP]\d{9}[A-Z]$/.test(text)

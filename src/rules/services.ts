@@ -14,6 +14,8 @@ import { HOUR_MS, MINUTE_MS } from './time'
 export const SERVICE_MAX_ITEMS = 30
 export const SERVICE_NAME_MAX = 60
 export const SERVICE_NAME_MIN = 2
+/** Characters of a customer's address, or nobody would find it. */
+export const SERVICE_ADDRESS_MIN = 5
 export const SERVICE_MIN_DURATION_MIN = 15
 export const SERVICE_MAX_DURATION_MIN = 12 * 60
 

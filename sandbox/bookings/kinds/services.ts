@@ -2,6 +2,7 @@ import type { ServiceItem } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
 import {
   BOOKING_QR_GRACE_MS,
+  type DateText,
   distanceMetres,
   eatDateOf,
   HOME_VISIT_MIN_NOTICE_MIN,
@@ -9,6 +10,7 @@ import {
   homeVisitProblem,
   MINUTE_MS,
   nightsBetween,
+  SERVICE_ADDRESS_MIN,
   SERVICE_AUTO_END_AFTER_MS,
   SERVICE_MAX_ADVANCE_DAYS,
   SERVICE_PROVIDER_FEE_BPS,
@@ -17,7 +19,6 @@ import {
   servicePrice,
   serviceSlots,
   SLOT_HOLD_MS,
-  type DateText,
 } from '@/rules'
 
 import { instantIn, textIn, type Body } from '../../http'
@@ -31,8 +32,6 @@ import { replacedHoldIds } from '../ownHolds'
 import { bestOffer, cancellationTerms, isOwnerFeeWaived } from '../price'
 import type { Address } from '../records'
 import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
-
-const MIN_ADDRESS = 5
 
 export const itemOf = ({ service }: StoredListing, id: string): ServiceItem =>
   (service ?? refuse(409, 'SERVICES_NOT_SET_UP')).items.find((item) => item.id === id) ??
@@ -102,7 +101,7 @@ function visitIn(
 
   const { lat, lng } = body
   const address = String(body.address ?? '').trim()
-  if (address.length < MIN_ADDRESS || typeof lat !== 'number' || typeof lng !== 'number') {
+  if (address.length < SERVICE_ADDRESS_MIN || typeof lat !== 'number' || typeof lng !== 'number') {
     return refuse(400, 'ADDRESS_REQUIRED')
   }
   const from = { lat: listing.latitude, lng: listing.longitude }

@@ -7,7 +7,13 @@ import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { Fields } from '@/core/ui/Fields'
 import { colors, space, type } from '@/core/ui/theme'
-import { COMPANY_ROLE_HINT, COMPANY_ROLE_LABEL, COMPANY_ROLES, type CompanyRole } from '@/rules'
+import {
+  COMPANY_ROLE_HINT,
+  COMPANY_ROLE_LABEL,
+  COMPANY_ROLES,
+  type CompanyRole,
+  DEPARTMENT_MAX,
+} from '@/rules'
 
 /** What somebody may do in a company and spend, as it is typed. */
 export type Rights = {
@@ -54,7 +60,7 @@ export const RightsFields = ({
     <Field
       label={departmentLabel}
       placeholder="e.g. Sales"
-      maxLength={60}
+      maxLength={DEPARTMENT_MAX}
       value={department}
       onChangeText={(text) => onChange({ department: text })}
     />

@@ -18,7 +18,13 @@ import { Missing } from '@/core/ui/Missing'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { HANDLE_FORM, useHandle, type Handle } from '@/entities/handle/useHandle'
-import { HANDLE_CHANGE_COOLDOWN_DAYS, HANDLE_LENGTH, normalizeUserHandle } from '@/rules'
+import {
+  HANDLE_CHANGE_COOLDOWN_DAYS,
+  HANDLE_LENGTH,
+  normalizeUserHandle,
+  PERSON_BIO_MAX,
+  PERSON_NAME_LENGTH,
+} from '@/rules'
 
 import { EmailFields } from './EmailFields'
 import { changesTo, formOf, hasNewHandle, missingIn, type ProfileForm } from './profileForm'
@@ -26,8 +32,6 @@ import { ProfilePhoto } from './ProfilePhoto'
 import { useShowEverywhere } from './useShowEverywhere'
 import { WorkFields } from './WorkFields'
 
-const NAME_MAX = 120
-const ABOUT_MAX = 160
 const [HANDLE_MIN, HANDLE_MAX] = HANDLE_LENGTH
 
 function handleStatus({ text, handle, isChecking, isFree, isTaken }: Handle) {
@@ -85,7 +89,7 @@ function ProfileFields({ me }: { me: CurrentUser }) {
             placeholder="e.g. Wanjiru Mwangi"
             autoCapitalize="words"
             autoComplete="name"
-            maxLength={NAME_MAX}
+            maxLength={PERSON_NAME_LENGTH[1]}
             hint="Shown on your teams, in chats, on posts and on result cards — your first and last name."
             value={form.name}
             onChangeText={(name) => edit({ name })}
@@ -114,8 +118,8 @@ function ProfileFields({ me }: { me: CurrentUser }) {
             label="About you"
             placeholder="e.g. Weekend 5-a-side, Sunday hikes, always up for a road trip."
             multiline
-            maxLength={ABOUT_MAX}
-            hint={`${form.about.length}/${ABOUT_MAX} · Shown on your profile. No phone numbers or payment details.`}
+            maxLength={PERSON_BIO_MAX}
+            hint={`${form.about.length}/${PERSON_BIO_MAX} · Shown on your profile. No phone numbers or payment details.`}
             value={form.about}
             onChangeText={(about) => edit({ about })}
           />

@@ -8,10 +8,9 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { myCompaniesQuery } from '@/entities/company/queries'
+import { JOB_TITLE_MAX } from '@/rules'
 
 import { collapsed, type ProfileForm } from './profileForm'
-
-const ROLE_MAX = 60
 
 /** Relatives of staff don't work there. */
 const worksThere = ({ status, isDependant, company }: MyCompany) =>
@@ -48,7 +47,7 @@ export function WorkFields({ form: { companyId, role }, onChange }: WorkFieldsPr
         <Field
           label="Your role"
           placeholder="e.g. Data analyst"
-          maxLength={ROLE_MAX}
+          maxLength={JOB_TITLE_MAX}
           hint={`Shown as “${collapsed(role) || 'Your role'} · ${nameOf(companyId) ?? ''} ✓”. It goes away if you leave the company.`}
           value={role}
           onChangeText={(text) => onChange({ role: text })}

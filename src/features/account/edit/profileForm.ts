@@ -1,5 +1,5 @@
 import type { CurrentUser } from '@/core/api/records/user'
-import { handleIn, normalizeEmail } from '@/rules'
+import { handleIn, normalizeEmail, PERSON_NAME_LENGTH } from '@/rules'
 
 export type ProfileForm = {
   name: string
@@ -19,8 +19,6 @@ export const formOf = (me: CurrentUser): ProfileForm => ({
   role: me.job_title ?? '',
   email: me.email ?? '',
 })
-
-const NAME_MIN = 2
 
 /** In one line. */
 export const collapsed = (text: string) => text.replace(/\s+/g, ' ').trim()
@@ -50,7 +48,7 @@ export function changesTo(me: CurrentUser, form: ProfileForm, password: string) 
 
 /** What has to be done before it can be sent. Whether the handle is free is another question. */
 export function missingIn(me: CurrentUser, form: ProfileForm, password: string): string | null {
-  if (form.name.trim().length < NAME_MIN) return 'Type your name.'
+  if (form.name.trim().length < PERSON_NAME_LENGTH[0]) return 'Type your name.'
   if (me.email || form.email.trim() === '') return null
   if (!newEmailIn(me, form)) return 'Enter a valid email.'
   return password === '' ? 'Type your password for the new email.' : null

@@ -10,11 +10,9 @@ import { Fields } from '@/core/ui/Fields'
 import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
-import { COMPANY_NAME_MAX } from '@/rules'
+import { COMPANY_NAME_MAX, COMPANY_NAME_MIN } from '@/rules'
 
 import { NOTHING_TYPED, useOpenCompany, type CompanyForm } from './useOpenCompany'
-
-const NAME_MIN = 2
 
 /** Opens a company account, of which whoever does it is the admin. */
 export function NewCompany() {
@@ -23,7 +21,7 @@ export function NewCompany() {
   const formName = `company ${start.partnerCode}` as const
   const [form, change] = useKeptForm(formName, start)
   const { open, busy, error, failure } = useOpenCompany(formName)
-  const hasName = form.name.trim().length >= NAME_MIN
+  const hasName = form.name.trim().length >= COMPANY_NAME_MIN
   const fieldOf = (field: keyof CompanyForm) => ({
     value: form[field],
     onChangeText: (text: string) => change({ [field]: text }),

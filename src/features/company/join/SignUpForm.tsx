@@ -7,12 +7,11 @@ import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
-import { PASSWORD_MIN } from '@/rules'
+import { PASSWORD_MIN, PERSON_NAME_LENGTH } from '@/rules'
 
 import type { NewAccount } from './useJoining'
 
-const NAME_MIN = 2
-const NAME_MAX = 120
+const [NAME_MIN, NAME_MAX] = PERSON_NAME_LENGTH
 const PHONE_DIGITS = 9
 
 type SignUpFormProps = {

@@ -21,6 +21,7 @@ import {
   DEPENDANT_RELATIONSHIP_LABEL,
   DEPENDANT_RELATIONSHIPS,
   type DependantRelationship,
+  PERSON_NAME_LENGTH,
 } from '@/rules'
 
 type RelativesProps = {
@@ -92,7 +93,12 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
               value={phone}
               onChangeText={setPhone}
             />
-            <Field label="Name (optional)" maxLength={120} value={name} onChangeText={setName} />
+            <Field
+              label="Name (optional)"
+              maxLength={PERSON_NAME_LENGTH[1]}
+              value={name}
+              onChangeText={setName}
+            />
             <ErrorText>{error}</ErrorText>
           </Fields>
           <View style={styles.buttons}>

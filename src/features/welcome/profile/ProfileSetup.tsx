@@ -12,10 +12,9 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Screen } from '@/core/ui/Screen'
+import { PERSON_NAME_LENGTH } from '@/rules'
 
 import { FormIntro } from '../FormIntro'
-
-const NAME_MIN = 2
 
 /** Asks someone who is signed in, but has no name yet, who they are. */
 export function ProfileSetup() {
@@ -72,7 +71,7 @@ export function ProfileSetup() {
         <Button
           title={t('Complete setup')}
           loading={busy}
-          disabled={name.trim().length < NAME_MIN}
+          disabled={name.trim().length < PERSON_NAME_LENGTH[0]}
           onPress={() => void run(save)}
         />
       </Fields>

@@ -2,8 +2,9 @@ import {
   normalizeEmail,
   normalizePhone,
   PASSWORD_MIN,
-  passwordProblem,
   type PasswordProblem,
+  passwordProblem,
+  PERSON_NAME_LENGTH,
 } from '@/rules'
 
 /** Who wants an account, as typed or as the server takes it. */
@@ -16,8 +17,6 @@ export type Applicant = {
 }
 
 export const NOTHING_TYPED = { name: '', phone: '', email: '', inviteCode: '' }
-
-const NAME_MIN = 2
 
 const PASSWORD_WORDS: Record<PasswordProblem, string> = {
   PASSWORD_TOO_SHORT: `At least ${PASSWORD_MIN} characters.`,
@@ -40,7 +39,7 @@ export function readApplicant(typed: Applicant): {
   const password = passwordProblem(typed.password, { phone, email })
 
   const problems: Problems = {}
-  if (name.length < NAME_MIN) problems.name = 'Enter your full name.'
+  if (name.length < PERSON_NAME_LENGTH[0]) problems.name = 'Enter your full name.'
   if (!phone) {
     problems.phone = typed.phone.trim()
       ? 'Enter a valid Kenyan mobile number.'

@@ -5,12 +5,17 @@ import type { Pin } from '@/core/map/LocateButton'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useNow } from '@/core/ui/useNow'
 import { serviceStartsQuery } from '@/entities/listing/queries'
-import { eatDateOf, HOME_VISIT_MIN_NOTICE_MIN, MINUTE_MS, type DateText } from '@/rules'
+import {
+  type DateText,
+  eatDateOf,
+  HOME_VISIT_MIN_NOTICE_MIN,
+  MINUTE_MS,
+  SERVICE_ADDRESS_MIN,
+} from '@/rules'
 
 import { placesFor, type ServiceListing } from './whereItHappens'
 
 const CLOCK_MS = 30_000
-const SHORTEST_ADDRESS = 5
 
 const NOWHERE = { shop: false, home: false }
 
@@ -92,7 +97,7 @@ type Chosen = Pick<Choice, 'start' | 'address' | 'pin'> & { isOffered: boolean; 
 /** What is still to be chosen, in the order of the page; null when it can be booked. */
 function missingFrom({ isOffered, atHome, start, address, pin }: Chosen): Missing | null {
   if (!isOffered) return 'service'
-  if (atHome && address.trim().length < SHORTEST_ADDRESS) return 'address'
+  if (atHome && address.trim().length < SERVICE_ADDRESS_MIN) return 'address'
   if (atHome && !pin) return 'pin'
   return start ? null : 'time'
 }
