@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes, inHours, joined, withWholeAmounts } from '@/core/format'
+import { formatKes, inHours, joined } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Prose } from '@/core/ui/Prose'
@@ -25,7 +25,7 @@ export function companyTerms(
     bookingLimitCents !== null && `up to ${formatKes(bookingLimitCents)} a booking`,
     leftThisMonthCents !== null && `${formatKes(leftThisMonthCents)} ${words.left}`,
   ]
-  return withWholeAmounts(`${joined(...terms)}. The receipt is made out to ${company.name}.`)
+  return `${joined(...terms)}. The receipt is made out to ${company.name}.`
 }
 
 /** Nothing where the company has none. */

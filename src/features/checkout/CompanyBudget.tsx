@@ -46,9 +46,9 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
           {`💚 Covered by your ${row.wellness?.planName} plan · ${formatKes(cover.leftCents)} left for ${plainName(cover.kind)} this month`}
         </Prose>
       ) : null}
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {companyTerms(row, { from: 'From the company', left: 'left for you this month' })}
-      </Text>
+      </Prose>
       <CostCentres payers={payers} />
 
       {over.coPayCents !== null && cover ? (

@@ -1,5 +1,5 @@
 import type { FamilyActivityItem, FamilyMembership, FamilyRequest } from '@/core/api/records/family'
-import { formatKes, joined, withWholeAmounts } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import type { FamilyGroup, FamilyRelationship } from '@/rules'
 
 /** What a payer can allow an adult, in the order in which it is offered. Teens get sport only. */
@@ -48,11 +48,9 @@ export const limitsText = ({
   monthly_limit_cents: month,
   booking_limit_cents: booking,
 }: FamilyMembership) =>
-  withWholeAmounts(
-    joined(
-      month === null ? 'No monthly limit' : `${formatKes(spent)} of ${formatKes(month)} this month`,
-      booking !== null && `up to ${formatKes(booking)} a booking`,
-    ),
+  joined(
+    month === null ? 'No monthly limit' : `${formatKes(spent)} of ${formatKes(month)} this month`,
+    booking !== null && `up to ${formatKes(booking)} a booking`,
   )
 
 /** What has come back of a payment, from the place and from teammates. */

@@ -7,7 +7,7 @@ import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { formatKes, unbroken } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -56,7 +56,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
       {isRenter && paid ? (
         <Prose style={styles.caption}>
           {feesCents > 0
-            ? `Fees (${unbroken(formatKes(feesCents))}) are non-refundable if you cancel — even early.`
+            ? `Fees (${formatKes(feesCents)}) are non-refundable if you cancel — even early.`
             : 'Platform and protection fees are non-refundable if you cancel — even early.'}
           {' Rental refund follows the cancellation policy.'}
         </Prose>

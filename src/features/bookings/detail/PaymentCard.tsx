@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { formatKes, unbroken } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -44,7 +44,7 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
       {offerDiscount ? (
         <Prose style={styles.offer}>
           {saidOnce(
-            `🏷️ ${offerName(offerKind ?? '')} offer: ${unbroken(formatKes(offerDiscount))} off the rental${
+            `🏷️ ${offerName(offerKind ?? '')} offer: ${formatKes(offerDiscount)} off the rental${
               isRenter ? ', from the owner' : ' (you gave this)'
             }`,
           )}

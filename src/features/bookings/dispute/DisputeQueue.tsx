@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
-import { dateAndTime, joined, unbroken } from '@/core/format'
+import { dateAndTime, joined } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -65,7 +65,7 @@ function DisputeTile({ dispute }: { dispute: Dispute }) {
         {joined(disputeTypeLabel(dispute.type), booking.listing?.title)}
       </Prose>
       <Prose style={type.bodyS}>
-        {joined(dispute.disputeRef, claimedAmount > 0 && unbroken(formatKes(claimedAmount)))}
+        {joined(dispute.disputeRef, claimedAmount > 0 && formatKes(claimedAmount))}
       </Prose>
       <Prose style={type.caption}>{`Decide by ${dateAndTime(slaDeadline)}`}</Prose>
     </Card>

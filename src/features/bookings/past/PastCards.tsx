@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { PastBooking, PastTicket } from '@/core/api/records/past'
-import { countOf, formatDate, joined, rangeText, unbroken } from '@/core/format'
+import { countOf, formatDate, joined, rangeText } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
@@ -36,9 +36,7 @@ export function BookingCard({ booking }: { booking: PastBooking }) {
       ]}
     >
       <Prose style={type.bodyS}>
-        {isStay && booking.guests
-          ? `${when} · ${unbroken(countOf(booking.guests, 'guest'))}`
-          : when}
+        {isStay && booking.guests ? `${when} · ${countOf(booking.guests, 'guest')}` : when}
       </Prose>
       {booking.withTeam ? <Text style={type.bodyS}>👥 With your team · you checked in</Text> : null}
       {booking.myRating ? <Text style={type.bodyS}>{ratingText(booking.myRating)}</Text> : null}

@@ -40,12 +40,12 @@ export function CompanyOptions({ payers, quote, listingId, start }: CompanyOptio
 
   return (
     <>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {addsPercent
           ? `🏷️ ${row.company.name} rate: ${addsPercent}% off the rental, back to the company wallet. `
           : null}
         {companyTerms(row)}
-      </Text>
+      </Prose>
 
       {once ? (
         <BudgetSwitch

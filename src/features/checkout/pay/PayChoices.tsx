@@ -54,7 +54,7 @@ function CompanyPays({ payers, amountCents }: { payers: Payers; amountCents: num
   if (!company) return null
   return (
     <PayWith payers={payers}>
-      <Text style={type.caption}>{companyTerms(company)}</Text>
+      <Prose style={type.caption}>{companyTerms(company)}</Prose>
       <BudgetSwitch
         m={company}
         category={kind}

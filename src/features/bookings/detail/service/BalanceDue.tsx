@@ -5,7 +5,7 @@ import { at, postOnce } from '@/core/api/client'
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { formatDate, formatKes, formatTime, possessive, unbroken } from '@/core/format'
+import { formatDate, formatKes, formatTime, possessive } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
@@ -21,7 +21,7 @@ type BalanceDueProps = {
 export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) {
   const client = useQueryClient()
   const { dueCents, dueAt, company } = balance
-  const amount = unbroken(formatKes(dueCents))
+  const amount = formatKes(dueCents)
   const due = `${formatDate(dueAt)} ${formatTime(dueAt)}`
   if (!isCustomer) {
     return (
