@@ -21,6 +21,7 @@ import {
   act,
   createSandbox,
   fireEvent,
+  loseAnswers,
   loseConnection,
   openApp,
   screen,
@@ -428,6 +429,19 @@ describe('cancelling', () => {
     await see('Home')
     await pass(5_000)
     expect(screen.queryByText('Cancel this booking?')).toBeNull()
+  })
+
+  test('tells what comes back also where only the answer got lost', async () => {
+    const { sandbox, booking, settled } = await openBooking('confirmed')
+    moveBooking(sandbox, booking, 3 * DAY_MS)
+    await settled()
+    // What an earlier test has announced is gone by then.
+    await pass(4_000)
+    await promised()
+    loseAnswers(/\/cancel$/)
+    fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!)
+    await see(/^Booking cancelled\. You get KES .* back to your ZUVO wallet\.$/)
+    await see('CANCELLED')
   })
 
   test('announces no refund where it has failed', async () => {

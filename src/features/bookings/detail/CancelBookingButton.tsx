@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
@@ -11,7 +12,7 @@ import { formatKes } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-import { cancellationQuery } from '@/entities/booking/queries'
+import { bookingQuery, cancellationQuery } from '@/entities/booking/queries'
 import { CancelButton } from '@/entities/payment/CancelButton'
 
 import { cancelledText, gainsOfCancelling, termsText } from './refundText'
@@ -29,10 +30,19 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const { bookingId, isRenter, paid, feesCents } = props
   const client = useQueryClient()
   const action = useChange('booking', bookingId)
+  const sendOnce = useSendOnce()
 
   const cancel = async (preview: CancellationPreview) => {
     const path = at`/bookings/${bookingId}/cancel`
-    const cancelled = await api<Partial<Booking>>('POST', path, {})
+    const cancelled = await sendOnce({
+      what: path,
+      send: () => api<Partial<Booking>>('POST', path, {}),
+      // The button goes with the booking: without an answer, nothing else would tell of the refund.
+      find: async () => {
+        const now = await readAgain(client, bookingQuery(bookingId))
+        return now.status.startsWith('cancelled') && now
+      },
+    })
     haptics.success()
     showToast(isRenter ? cancelledText(preview, cancelled?.refundedTo) : 'Booking cancelled.')
   }
