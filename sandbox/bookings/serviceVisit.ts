@@ -1,4 +1,5 @@
 import type { ServiceVisit } from '@/core/api/records/booking'
+import { SERVICE_DELIVERY_NOTE_MAX } from '@/rules'
 
 import { isoOrNull, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
@@ -8,8 +9,6 @@ import { balanceOf } from './balance'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 import { deliveryDueAt, payoutAt, releaseFunds } from './release'
-
-const NOTE_MAX = 500
 
 const serviceOf = ({ inside }: StoredBooking) => inside.service ?? refuse(404, 'SERVICE_NOT_FOUND')
 
@@ -59,7 +58,7 @@ export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
   const note =
     String(body.note ?? '')
       .trim()
-      .slice(0, NOTE_MAX) || null
+      .slice(0, SERVICE_DELIVERY_NOTE_MAX) || null
   service.delivery = { at, link, note }
   booking.fundsReleaseAt = payoutAt(booking)
   tellBothSides(sandbox, booking)

@@ -1,6 +1,11 @@
 import { randomInt } from 'node:crypto'
 
-import { CONDITION_OTP_MAX_ATTEMPTS, CONDITION_OTP_TTL_MS, type ConditionRecordType } from '@/rules'
+import {
+  CONDITION_OTP_MAX_ATTEMPTS,
+  CONDITION_OTP_TTL_MS,
+  CONDITION_REMARK_MAX,
+  type ConditionRecordType,
+} from '@/rules'
 
 import { noteArrival } from '../bookings/checkIn'
 import { notify, tellBothSides } from '../bookings/news'
@@ -14,7 +19,6 @@ import { recordsOf, routeTo, type StoredRecord } from './records'
 import { nameOf, noteIn, refuseNoShow, typeIn } from './take'
 
 const CODE_LENGTH = 6
-const LONGEST_REMARK = 500
 
 const unsigned = (world: World, { id }: StoredBooking, type: ConditionRecordType) => {
   const record = recordsOf(world).get(id)?.[type] ?? refuse(409, 'RECORD_NOT_FOUND')
@@ -59,7 +63,7 @@ export function signRecord(sandbox: Sandbox, booking: StoredBooking, person: Per
   Object.assign(record, {
     signed: true,
     signedAt: new Date(world.now()).toISOString(),
-    renterRemark: isRenter ? noteIn(body.remark, LONGEST_REMARK) : null,
+    renterRemark: isRenter ? noteIn(body.remark, CONDITION_REMARK_MAX) : null,
   })
   tellBothSides(sandbox, booking)
   notify(sandbox, isRenter ? booking.ownerId : booking.renterId, booking, {

@@ -1,12 +1,13 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
 import {
   CHECKOUT_RECORD_FROM_MS,
+  CONDITION_NOTES_MAX,
   CONDITION_RECORD_TYPES,
+  type ConditionRecordType,
   FUEL_LEVELS,
   groupOf,
   requiredAngles,
   requiresConditionRecord,
-  type ConditionRecordType,
 } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
@@ -17,8 +18,6 @@ import type { Sandbox } from '../sandbox'
 import { uploadedPicture } from '../uploads/uploads'
 import type { Person, World } from '../world'
 import { recordsOf, routeTo, type StoredRecord } from './records'
-
-const LONGEST_NOTES = 2000
 
 export function groupWithRecords({ listing }: StoredBooking): 'car' | 'venue' {
   const group = listing && groupOf(listing.category)
@@ -109,7 +108,7 @@ export function takeRecord(sandbox: Sandbox, booking: StoredBooking, person: Per
     signed: false,
     signedAt: null,
     photos: photosIn(world, body, booking, person),
-    notes: noteIn(body.notes, LONGEST_NOTES),
+    notes: noteIn(body.notes, CONDITION_NOTES_MAX),
     ...dashboard,
     renterRemark: null,
     ai:

@@ -4,6 +4,7 @@ import {
   CHARTER_TRIP_TYPES,
   eatDateOf,
   ENQUIRY_MIN_NOTICE_MS,
+  ENQUIRY_TEXT_MAX,
   EVENT_TYPES,
   isAircraftCategory,
   isEnquiryCategory,
@@ -22,11 +23,10 @@ import { enquiriesOf, isOpen, type StoredEnquiry } from './records'
 
 const MOST_GUESTS = 10_000
 const MOST_CENTS = 10 ** 11
-const LONGEST_TEXT = 1000
 
-export const writtenIn = (body: Body, field: string, longest = LONGEST_TEXT) => {
+export const writtenIn = (body: Body, field: string) => {
   const text = body[field]
-  return typeof text === 'string' ? text.trim().slice(0, longest) || undefined : undefined
+  return typeof text === 'string' ? text.trim().slice(0, ENQUIRY_TEXT_MAX) || undefined : undefined
 }
 
 const budgetIn = (body: Body, field: string) =>

@@ -56,6 +56,11 @@ export const missingAngles = (
 /** Photos at handover are taken this long before the start at the earliest. */
 export const CHECKOUT_RECORD_FROM_MS = DAY_MS
 
+/** Characters, of whoever takes the photos. */
+export const CONDITION_NOTES_MAX = 2000
+/** Characters, of the renter who signs them. */
+export const CONDITION_REMARK_MAX = 500
+
 /** The one-time code with which the renter signs a record. */
 export const CONDITION_OTP_TTL_MS = 10 * MINUTE_MS
 export const CONDITION_OTP_MAX_ATTEMPTS = 5

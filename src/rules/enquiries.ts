@@ -13,6 +13,8 @@ export const ENQUIRY_OPS_ALERT_MS = VENUE_OWNER_RESPONSE_ALERT_MS
 export const MAX_ENQUIRIES_PER_DAY = 10
 /** Nearer than this, no owner could quote in time. */
 export const ENQUIRY_MIN_NOTICE_MS = 24 * HOUR_MS
+/** Characters of each text that the two sides write. */
+export const ENQUIRY_TEXT_MAX = 1000
 
 export const EVENT_TYPES = [
   'wedding',

@@ -28,6 +28,8 @@ export type ServiceWhere = (typeof SERVICE_WHERE)[number]
 
 /** Work handed over afterwards, such as edited photos. */
 export const SERVICE_DELIVERY_MAX_DAYS = 30
+/** Characters */
+export const SERVICE_DELIVERY_NOTE_MAX = 500
 /** The customer's time to confirm that it came. */
 export const SERVICE_DELIVERY_CONFIRM_MS = 72 * HOUR_MS
 

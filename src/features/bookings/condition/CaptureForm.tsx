@@ -19,7 +19,7 @@ import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
-import { CHECKOUT_RECORD_FROM_MS, FUEL_LEVELS, type FuelLevel } from '@/rules'
+import { CHECKOUT_RECORD_FROM_MS, CONDITION_NOTES_MAX, FUEL_LEVELS, type FuelLevel } from '@/rules'
 
 import type { RecordProps } from './ConditionScreen'
 import { useConditionCall } from './useConditionCall'
@@ -116,7 +116,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
           label="Notes (optional)"
           placeholder="e.g. Small scratch on rear bumper — pre-existing"
           multiline
-          maxLength={2000}
+          maxLength={CONDITION_NOTES_MAX}
           value={notes}
           onChangeText={(text) => change({ notes: text })}
         />

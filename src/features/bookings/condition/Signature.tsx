@@ -14,7 +14,7 @@ import { Heading } from '@/core/ui/Heading'
 import { space, type as text } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { bookingQuery } from '@/entities/booking/queries'
-import type { ConditionRecordType } from '@/rules'
+import { CONDITION_REMARK_MAX, type ConditionRecordType } from '@/rules'
 
 import { useConditionCall } from './useConditionCall'
 
@@ -82,7 +82,7 @@ export function SignRecord({ bookingId, type }: SignatureProps) {
         label="Your remark (optional)"
         placeholder="e.g. Rear bumper scuff was already there"
         multiline
-        maxLength={500}
+        maxLength={CONDITION_REMARK_MAX}
         editable={!busy}
         value={typed}
         onChangeText={(text) => change({ typed: text })}

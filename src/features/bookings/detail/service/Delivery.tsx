@@ -15,9 +15,8 @@ import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Locked } from '@/core/ui/locked'
 import { space, type } from '@/core/ui/theme'
-import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
+import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS, SERVICE_DELIVERY_NOTE_MAX } from '@/rules'
 
-const LONGEST_NOTE = 500
 const CONFIRM_HOURS = SERVICE_DELIVERY_CONFIRM_MS / HOUR_MS
 
 type Handover = NonNullable<ServiceVisit['delivery']>
@@ -108,7 +107,7 @@ function HandOver({ bookingId, busy, onSend }: HandOverProps) {
         <Field
           label="Note (optional)"
           placeholder="e.g. 42 edited photos"
-          maxLength={LONGEST_NOTE}
+          maxLength={SERVICE_DELIVERY_NOTE_MAX}
           value={note}
           onChangeText={(text) => change({ note: text })}
         />

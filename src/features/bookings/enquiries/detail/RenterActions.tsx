@@ -19,7 +19,7 @@ import { TickRow } from '@/core/ui/TickRow'
 import { showToast } from '@/core/ui/toast'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
-import { ALCOHOL_SURCHARGE_PERCENT } from '@/rules'
+import { ALCOHOL_SURCHARGE_PERCENT, ENQUIRY_TEXT_MAX } from '@/rules'
 
 import { isOpen, otherSide } from '../enquiryText'
 import type { EnquiryCall } from './useEnquiryCall'
@@ -81,7 +81,7 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
             label="What should change?"
             placeholder="e.g. Can you drop the décor? Or start at 3pm instead?"
             multiline
-            maxLength={1000}
+            maxLength={ENQUIRY_TEXT_MAX}
             value={text}
             onChangeText={setText}
           />

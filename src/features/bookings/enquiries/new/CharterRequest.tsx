@@ -20,6 +20,7 @@ import {
   type CharterTripType,
   eatDateOf,
   ENQUIRY_RESPONSE_SLA_MS,
+  ENQUIRY_TEXT_MAX,
 } from '@/rules'
 
 import { HourRow, numbersFrom, stillAhead } from '../HourRow'
@@ -111,7 +112,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
         label="Luggage and anything else (optional)"
         placeholder="e.g. 4 soft bags, 15 kg each; a child seat"
         multiline
-        maxLength={1000}
+        maxLength={ENQUIRY_TEXT_MAX}
         value={flight.luggage}
         onChangeText={(luggage) => change({ luggage })}
       />
@@ -123,7 +124,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
       <Field
         label="Message to the operator (optional)"
         multiline
-        maxLength={1000}
+        maxLength={ENQUIRY_TEXT_MAX}
         value={flight.message}
         onChangeText={(message) => change({ message })}
       />

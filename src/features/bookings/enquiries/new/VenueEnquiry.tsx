@@ -18,6 +18,7 @@ import {
   type CateringPlan,
   eatDateOf,
   ENQUIRY_RESPONSE_SLA_MS,
+  ENQUIRY_TEXT_MAX,
   EVENT_TYPES,
   type EventType,
   HOUR_MS,
@@ -165,14 +166,14 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
         label="Special requirements (optional)"
         placeholder="e.g. Stage, generator back-up, parking for 30 cars"
         multiline
-        maxLength={1000}
+        maxLength={ENQUIRY_TEXT_MAX}
         value={form.needs}
         onChangeText={(needs) => change({ needs })}
       />
       <Field
         label="Message to the venue (optional)"
         multiline
-        maxLength={1000}
+        maxLength={ENQUIRY_TEXT_MAX}
         value={form.message}
         onChangeText={(message) => change({ message })}
       />

@@ -17,7 +17,7 @@ import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { space } from '@/core/ui/theme'
-import { MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
+import { ENQUIRY_TEXT_MAX, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
 import { isCharter } from '../../enquiryText'
 import { stillAhead } from '../../HourRow'
@@ -88,7 +88,7 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
             : 'e.g. Includes 2 hrs setup. Parking for 40 cars.'
         }
         multiline
-        maxLength={1000}
+        maxLength={ENQUIRY_TEXT_MAX}
         value={draft.notes}
         onChangeText={(notes) => change({ notes })}
       />
