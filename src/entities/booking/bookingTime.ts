@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { countOf, formatDate, formatTime, joined, rangeText, unbroken } from '@/core/format'
+import { countOf, formatDate, formatTime, joined, rangeText } from '@/core/format'
 import { eatDateOf, isStayCategory, nightsBetween, placeNoun } from '@/rules'
 
 /** Lists know less of a booking than its own record. */
@@ -22,8 +22,8 @@ export function bookingTime(booking: When): string {
     const nights = nightsBetween(eatDateOf(start), eatDateOf(end))
     return joined(
       `${formatDate(start)} ${formatTime(start)} → ${formatDate(end)} ${formatTime(end)}`,
-      unbroken(countOf(nights, 'night')),
-      guestCount && unbroken(countOf(guestCount, 'guest')),
+      countOf(nights, 'night'),
+      guestCount && countOf(guestCount, 'guest'),
     )
   }
   if (packVisits) {

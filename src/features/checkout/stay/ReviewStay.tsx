@@ -1,15 +1,16 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useRef, useState } from 'react'
-import { StyleSheet, Text, View, type ScrollView } from 'react-native'
+import { StyleSheet, View, type ScrollView } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { clockOf, countOf, dayLabel, formatKes, inMinutes, unbroken } from '@/core/format'
+import { clockOf, countOf, dayLabel, formatKes, inMinutes } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { clearDraft } from '@/entities/booking/drafts'
@@ -92,7 +93,7 @@ function Review() {
       <BarContent scroll={page}>
         <View>
           <Heading size="h1">{place?.title ?? 'Your stay'}</Heading>
-          <Text style={styles.nights}>{nightsText(stay, place)}</Text>
+          <Prose style={styles.nights}>{nightsText(stay, place)}</Prose>
         </View>
 
         {own ? <AlreadyBooked booking={own} /> : null}
@@ -137,7 +138,7 @@ function nightsText({ checkIn, checkOut, guests }: WantedNights, place?: Listing
   const { checkInMin, checkOutMin } = place?.stay ?? {}
   const from = checkInMin === undefined ? '' : ` from ${clockOf(checkInMin)}`
   const by = checkOutMin === undefined ? '' : ` by ${clockOf(checkOutMin)}`
-  return `${dayLabel(checkIn)}${from} → ${dayLabel(checkOut)}${by} · ${unbroken(countOf(guests, 'guest'))}`
+  return `${dayLabel(checkIn)}${from} → ${dayLabel(checkOut)}${by} · ${countOf(guests, 'guest')}`
 }
 
 const styles = StyleSheet.create({ nights: { ...type.body, color: colors.muted } })
