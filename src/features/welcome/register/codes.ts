@@ -1,4 +1,5 @@
 import { api, needReply } from '@/core/api/client'
+import { codeAtHand } from '@/core/api/codeAtHand'
 import { isRefusal } from '@/core/api/refusal'
 
 import type { Applicant } from './applicant'
@@ -48,14 +49,17 @@ export async function sendNewCodes(applicant: Applicant): Promise<Waiting> {
 export async function sendCodes(applicant: Applicant) {
   const last = waiting?.applicant
   const isSame = last?.phone === applicant.phone && last.email === applicant.email
-  const earlier = isSame ? waiting?.sent : undefined
+  const mayHaveCodes = deadAt !== applicant.phone && (isSame || !last)
+  const earlier = { applicant, sent: (isSame && waiting?.sent) || {} }
   try {
-    await sendNewCodes(applicant)
+    const sending = sendNewCodes(applicant)
+    if (!(await (mayHaveCodes ? codeAtHand(sending) : sending))) waiting = earlier
   } catch (failure) {
-    const mayHaveCodes = deadAt !== applicant.phone && (isSame || !last)
-    const goesOn = mayHaveCodes && isRefusal(failure, 'OTP_RESEND_TOO_SOON')
-    if (!isRefusal(failure)) deadAt = null // Codes may have been sent, and only the answer got lost.
-    if (goesOn || !isRefusal(failure)) waiting = { applicant, sent: earlier ?? {} }
-    if (!goesOn) throw failure
+    if (!isRefusal(failure)) {
+      // Codes may have been sent, and only the answer got lost.
+      deadAt = null
+      waiting = earlier
+    }
+    throw failure
   }
 }
