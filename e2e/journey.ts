@@ -68,6 +68,9 @@ export async function recordCar(host: Page, km: string) {
 export const openAt = (phone: Page, address: string) =>
   phone.goto(new URL(address, phone.url()).href)
 
+/** The id of what is open, which ends its address. */
+export const idIn = (phone: Page) => new URL(phone.url()).pathname.split('/').at(-1) ?? ''
+
 /** Fits a text also where it has signs that keep a part of it on one line. */
 export const asShown = (text: string | RegExp): RegExp => {
   const isWord = typeof text === 'string'
@@ -225,6 +228,11 @@ export async function sendId(phone: Page) {
 export async function openProfile(phone: Page) {
   await seeTabs(phone)
   await phone.getByRole('tab', { name: 'Profile' }).click()
+}
+
+export async function openCommunity(phone: Page) {
+  await seeTabs(phone)
+  await phone.getByRole('tab', { name: 'Community' }).click()
 }
 
 /** Says whom to call in an emergency, as all do who join a hike or a class, and accepts the risk. */

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import {
   copyTicketCode,
   fill,
+  idIn,
   press,
   scanTicket,
   see,
@@ -17,8 +18,6 @@ const pressOne = (phone: Page, name: RegExp) =>
   phone.getByRole('button', { name }).filter({ visible: true }).first().click()
 
 /** The id at the end of the address that a phone shows. */
-const idShown = (phone: Page) => new URL(phone.url()).pathname.split('/').at(-1) ?? ''
-
 async function openEvents(phone: Page) {
   await seeTabs(phone)
   await phone.getByRole('tab', { name: 'Events' }).click()
@@ -60,7 +59,7 @@ export const journey: Journey = {
   async run({ phone: host, openPhone, sandbox }) {
     await signIn(host, 'keeper')
     await publish(host)
-    await sandbox.control(`activities/${idShown(host)}/cause`)
+    await sandbox.control(`activities/${idIn(host)}/cause`)
     await see(host, /^Contributions are paid to your ZUVO wallet/)
     await press(host, '+ Add another date')
     await press(host, 'In 4 weeks')
@@ -101,7 +100,7 @@ export const journey: Journey = {
     await pressOne(host, /^Event sales & payouts/)
     await pressOne(host, new RegExp(`^👥 Guests & check-in: ${NIGHT}`))
     await see(host, 'Asha Wanjiru +1')
-    const date = idShown(host)
+    const date = idIn(host)
     await sandbox.control(`activity-dates/${date}/jump`, { to: 'checkin' })
     await press(host, '📷 Scan tickets')
     const code = await copyTicketCode(asha)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
+import { fill, type Journey, idIn, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const PLACE = 'Kindaruma Road Five-a-side'
 
@@ -40,7 +40,7 @@ export const journey: Journey = {
 
     await see(phone, 'Booking confirmed!')
     await seeHeading(phone, 'Show this at the gate')
-    const booking = new URL(phone.url()).pathname.split('/').pop()
+    const booking = idIn(phone)
     await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
     await sandbox.control(`bookings/${booking}/arrive`)
 

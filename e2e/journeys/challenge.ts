@@ -2,7 +2,17 @@ import type { Page } from 'playwright-core'
 
 import { idOf } from '@sandbox/ids'
 
-import { fill, press, pressRow, see, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  fill,
+  idIn,
+  press,
+  pressRow,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -89,7 +99,7 @@ export const journey: Journey = {
     await addTime(victor, '16:00')
     await press(victor, 'Post open challenge')
     await see(victor, 'Interested teams (0)')
-    const id = new URL(victor.url()).pathname.split('/').pop()
+    const id = idIn(victor)
 
     await collins.getByRole('tab', { name: 'Community' }).click()
     await openChallenges(collins)

@@ -3,6 +3,7 @@ import { companyId, seedCompanies } from '@sandbox/companies/seed'
 import {
   chooseHour,
   fill,
+  idIn,
   openOwnPlace,
   openProfile,
   press,
@@ -36,7 +37,7 @@ export const journey: Journey = {
     await see(staff, /Mwamba Freight rate: 20% off the rental/)
     await staff.getByRole('button', { name: /^Book & charge Mwamba Freight KES/ }).click()
     await staff.getByText('CONFIRMED', { exact: true }).waitFor()
-    const booking = new URL(staff.url()).pathname.split('/').pop()
+    const booking = idIn(staff)
     await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
     await sandbox.control(`bookings/${booking}/arrive`)
 

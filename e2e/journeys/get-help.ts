@@ -3,6 +3,7 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import {
   fill,
   followNotice,
+  idIn,
   openAt,
   openProfile,
   press,
@@ -30,7 +31,7 @@ export const journey: Journey = {
     await fill(phone, 'Tell us what happened', 'The guard doesn’t know of us. Call 0712 345 678.')
     await press(phone, 'Send to ZUVO support')
     await see(phone, /^⏳ A person will reply by/)
-    const id = new URL(phone.url()).pathname.split('/').at(-1)
+    const id = idIn(phone)
 
     await phone.getByRole('tab', { name: 'Explore' }).click()
     await sandbox.control(`support/${id}/answer`, { message: 'He does now. Enjoy your game!' })

@@ -1,4 +1,14 @@
-import { fill, type Journey, press, readDoor, see, seeHeading, seeTabs, signIn } from '../journey'
+import {
+  fill,
+  type Journey,
+  idIn,
+  press,
+  readDoor,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+} from '../journey'
 
 const PLACE = 'Brookside Gym'
 
@@ -23,7 +33,7 @@ export const journey: Journey = {
     await see(phone, 'Booking confirmed!')
     await see(phone, '10 of 10 visits left')
 
-    const booking = new URL(phone.url()).pathname.split('/').pop()
+    const booking = idIn(phone)
     await sandbox.control(`bookings/${booking}/arrive`)
     const code = await readDoor(phone, { port: sandbox.port, place: PLACE })
     await press(phone, '📷 Scan the QR at the entrance')

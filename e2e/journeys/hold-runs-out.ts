@@ -1,4 +1,13 @@
-import { asShown, chooseHour, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  asShown,
+  chooseHour,
+  idIn,
+  press,
+  seeHeading,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -16,7 +25,7 @@ export const journey: Journey = {
     await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()
     await payHalf.click()
     await seeHeading(phone, 'Check your phone')
-    const held = new URL(phone.url()).pathname.split('/').pop()
+    const held = idIn(phone)
     await sandbox.control(`bookings/${held}/jump`, { to: 'hold_nearly_over' })
     await seeHeading(phone, 'Slot released')
 

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { personWith } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
 
-import { fill, openAt, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
+import { fill, idIn, openAt, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
 import type { ServedSandbox } from '../sandbox'
 
 const ROVERS = 'Mpaka Rovers'
@@ -48,7 +48,7 @@ async function winAgainst(victor: Page, sandbox: ServedSandbox, others: string) 
     .and(victor.getByRole('button', { name: others }))
     .click()
   await see(victor, /^Check-in opens/)
-  const match = `matches/${new URL(victor.url()).pathname.split('/').pop()}`
+  const match = `matches/${idIn(victor)}`
   await sandbox.control(`${match}/jump`, { to: 'match_day' })
   await press(victor, '⚽ Kick off')
   await press(victor, '⚽ Goal')

@@ -4,6 +4,7 @@ import {
   addPlacePhotos,
   approvePlace,
   fill,
+  idIn,
   openProfile,
   press,
   see,
@@ -38,7 +39,7 @@ export const journey: Journey = {
     await press(phone, 'Save')
     await takePhoto(phone, 'Add a photo of it')
     await see(phone, 'Being checked')
-    const id = new URL(phone.url()).pathname.split('/').pop() ?? ''
+    const id = idIn(phone)
     await press(phone, 'Next: add photos →')
     await addPlacePhotos(phone, 8)
     await press(phone, 'Done — submit for review')

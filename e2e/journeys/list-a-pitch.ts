@@ -1,6 +1,7 @@
 import {
   addPlacePhotos,
   fill,
+  idIn,
   openProfile,
   press,
   see,
@@ -27,7 +28,7 @@ export const journey: Journey = {
 
     await phone.getByText('0 / 4 minimum — add 4 more').waitFor()
     await addPlacePhotos(phone, 4)
-    const id = new URL(phone.url()).pathname.split('/').pop()
+    const id = idIn(phone)
     await press(phone, 'Done — submit for review')
 
     await phone.getByText('Waiting for ZUVO review — usually within a day').waitFor()

@@ -1,5 +1,15 @@
 import { lineOf } from '../connection'
-import { chooseHour, fill, press, see, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  chooseHour,
+  fill,
+  idIn,
+  press,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -59,7 +69,7 @@ export const journey: Journey = {
     if (prompts.length !== 1) throw new Error(`${prompts.length} prompts for one booking`)
 
     // The gate, with an app that was closed and finds no server.
-    const booking = new URL(phone.url()).pathname.split('/').pop()
+    const booking = idIn(phone)
     await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
     await sandbox.control(`bookings/${booking}/arrive`)
     await see(phone, /^Refreshes in/)

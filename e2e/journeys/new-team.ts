@@ -4,22 +4,17 @@ import { personWith } from '@sandbox/people/seed'
 
 import {
   fill,
+  openCommunity,
   press,
   pressRow,
   see,
   seeHeading,
-  seeTabs,
   signIn,
   signInFirst,
   type Journey,
 } from '../journey'
 
 const TEAM = 'South B Five'
-
-async function openCommunity(phone: Page) {
-  await seeTabs(phone)
-  await phone.getByRole('tab', { name: 'Community' }).click()
-}
 
 async function invite(phone: Page, whom: string, name: string) {
   await fill(phone, 'Phone number or @handle', whom)

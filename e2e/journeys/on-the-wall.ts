@@ -4,6 +4,7 @@ import {
   fill,
   followNotice,
   openAt,
+  openCommunity,
   press,
   pressRow,
   see,
@@ -15,11 +16,6 @@ import {
 
 const PLAN = 'more for football on Friday?'
 const OFFER = 'Cheap tickets, ask me'
-
-async function openCommunity(phone: Page) {
-  await seeTabs(phone)
-  await phone.getByRole('tab', { name: 'Community' }).click()
-}
 
 /** The card of a post, by its words. */
 const cardOf = (phone: Page, text: string) =>

@@ -4,6 +4,7 @@ import {
   addPlacePhotos,
   approvePlace,
   fill,
+  idIn,
   press,
   see,
   seeTabs,
@@ -31,7 +32,7 @@ async function goOn(phone: Page) {
   await see(phone, /^Pinned at/)
   await phone.getByRole('button', { name: /^Next: / }).click()
   await phone.waitForURL(/owner\/(services|aircraft)\//)
-  return new URL(phone.url()).pathname.split('/').pop() ?? ''
+  return idIn(phone)
 }
 
 async function sendPapers(phone: Page, labels: string[]) {

@@ -1,6 +1,6 @@
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
+import { type Journey, idIn, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const PLACE = 'Riverside Flat with a Balcony'
 
@@ -32,7 +32,7 @@ export const journey: Journey = {
 
     await see(phone, 'Booking confirmed!')
     await see(phone, /^The address, how to get in and who to call show here from/)
-    const booking = new URL(phone.url()).pathname.split('/').pop()
+    const booking = idIn(phone)
     await sandbox.control(`bookings/${booking}/jump`, { to: 'way_in' })
     await see(phone, 'Riverside Drive, Westlands, Nairobi')
     await phone.getByRole('button', { name: '📞 Call Lilian Atieno' }).waitFor()

@@ -4,6 +4,7 @@ import {
   chooseHour,
   fill,
   type Journey,
+  idIn,
   press,
   readDoor,
   see,
@@ -32,7 +33,7 @@ export const journey: Journey = {
     await seeHeading(captain, 'Check your phone')
     await payAs(personWith('captain').phone)
     await see(captain, 'Booking confirmed!')
-    const booking = new URL(captain.url()).pathname.split('/').pop()
+    const booking = idIn(captain)
 
     await see(captain, 'SPLIT PAYMENT')
     await payAs(personWith('keeper').phone)

@@ -6,6 +6,7 @@ import {
   asShown,
   fill,
   followNotice,
+  idIn,
   openAt,
   press,
   pressRow,
@@ -29,8 +30,6 @@ const paid = { car: 0, deposit: 0, court: 0, parking: 0 }
 const spentBefore = { byWanjiku: 0, forZawadi: 0, forRuth: 0 }
 const booking = { car: '', court: '', parking: '' }
 let court = ''
-
-const idIn = (phone: Page) => new URL(phone.url()).pathname.split('/').at(-1) ?? ''
 
 const lineOf = (phone: Page, label: string) => phone.getByText(label, { exact: true }).locator('..')
 

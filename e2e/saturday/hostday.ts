@@ -4,6 +4,7 @@ import {
   asShown,
   fill,
   followNotice,
+  idIn,
   openAt,
   openProfile,
   press,
@@ -65,7 +66,7 @@ async function bookAgain({ phoneOf }: Day) {
   await kevin.getByRole('button', { name: /^Confirm & pay KES/ }).click()
   bill.hour = await pressPrice(kevin, /^Pay KES/)
   await seeHeading(kevin, 'Show this at the gate')
-  bill.booking = new URL(kevin.url()).pathname.split('/').at(-1) ?? ''
+  bill.booking = idIn(kevin)
 
   await openNews(brian, 'New booking')
   await see(brian, '15:00 – 16:00')
