@@ -1,12 +1,13 @@
-import { FAMILY_MAX_MEMBERS, FAMILY_RELATIONSHIPS, normalizePhone } from '@/rules'
+import { FAMILY_MAX_MEMBERS, FAMILY_RELATIONSHIPS } from '@/rules'
 
-import { choiceIn, textIfAny, textIn, type Body } from '../http'
+import { choiceIn, textIfAny, type Body } from '../http'
 import { newId } from '../ids'
 import { sendNotice, tellApps } from '../notifications/push'
 import { dropRequests } from '../payments/requests'
 import { closeAccount } from '../people/closing'
 import { writeTo } from '../people/contacts'
 import { withPhone } from '../people/people'
+import { phoneIn } from '../people/signUp'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -15,9 +16,6 @@ import { limitsIn } from './limits'
 import type { Family, Relative } from './records'
 
 /* Who comes into a family, on what terms, and how they leave it. */
-
-export const phoneIn = (body: Body) =>
-  normalizePhone(textIn(body, 'phone')) ?? refuse(400, 'PHONE_INVALID')
 
 /** The family of somebody who may pay for one more, at this number. */
 export function familyWithRoom(world: World, payer: Person, phone: string): Family {

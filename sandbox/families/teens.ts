@@ -4,12 +4,12 @@ import { textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { rightCode, sendCodes } from '../people/oneTimeCodes'
 import { withPhone } from '../people/people'
-import { addPerson } from '../people/signUp'
+import { addPerson, phoneIn } from '../people/signUp'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { limitsIn } from './limits'
-import { familyWithRoom, phoneIn } from './relatives'
+import { familyWithRoom } from './relatives'
 
 const purposeOf = (payer: Person, phone: string) => `teen:${payer.id}:${phone}`
 

@@ -1,5 +1,5 @@
 import type { ListingBlock, ListingSchedule } from '@/core/api/records/listing'
-import { BLOCK_MAX_SPAN_DAYS, DAY_MS, isDayPassCategory, type Interval } from '@/rules'
+import { BLOCK_MAX_SPAN_DAYS, DAY_MS, type Interval, isDayPassCategory, overlap } from '@/rules'
 
 import { isOn } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
@@ -32,8 +32,6 @@ const timeOf = ({ startDatetime, endDatetime }: StoredBooking): Interval => ({
   start: Date.parse(startDatetime),
   end: Date.parse(endDatetime),
 })
-
-const overlap = (one: Interval, other: Interval) => one.start < other.end && one.end > other.start
 
 /** Members of a gym or pool come when they like: theirs are no times. */
 const isMember = ({ isMembership, listing }: StoredBooking) =>

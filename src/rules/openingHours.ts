@@ -14,6 +14,9 @@ export interface Interval {
   end: number
 }
 
+export const overlap = (one: Interval, other: Interval): boolean =>
+  one.start < other.end && one.end > other.start
+
 const WEEKDAYS = ['0', '1', '2', '3', '4', '5', '6']
 
 export function validateOpeningHours(hours: unknown): 'HOURS_INVALID' | null {

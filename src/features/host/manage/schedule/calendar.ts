@@ -7,15 +7,16 @@ import type {
 import { formatDate, formatTime, unbroken } from '@/core/format'
 import {
   addDays,
+  type DateText,
   DAY_MS,
   eatDateAt,
   eatDateOf,
   groupOf,
   HOUR_MS,
-  isStayCategory,
-  stayWindow,
-  type DateText,
   type Interval,
+  isStayCategory,
+  overlap,
+  stayWindow,
 } from '@/rules'
 
 /* What a host's schedule shows of the next two weeks. Every instant is in milliseconds. */
@@ -59,8 +60,6 @@ export function spanText({ start, end }: Interval | ListingBlock | ScheduledBook
     ? `${from}–${to}`
     : `${unbroken(`${first} ${from}`)} – ${unbroken(`${formatDate(end)} ${to}`)}`
 }
-
-const overlap = (one: Interval, other: Interval) => one.start < other.end && one.end > other.start
 
 /** The days on which something begins. */
 export const busyDates = ({ bookings, blocks }: ListingSchedule): ReadonlySet<DateText> =>
