@@ -1,3 +1,4 @@
+import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Payout, Payouts } from '@/core/api/records/wallet'
@@ -5,7 +6,7 @@ import { DAY_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
-import { fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import { act, fireEvent, loseConnection, openApp, screen, useSandbox, waitFor } from '@test/openApp'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { WalletScreen } from './WalletScreen'
@@ -99,6 +100,20 @@ test.each([
   await openApp('/wallet', { routes, sandbox, as: 'renter' })
   const withdraw = await screen.findByRole('button', { name: 'Withdraw to M-Pesa' })
   await waitFor(() => (enabled ? expect(withdraw).toBeEnabled() : expect(withdraw).toBeDisabled()))
+})
+
+test('whoever tries again without a connection then reads how their withdrawal stands', async () => {
+  const sandbox = sandboxWhere('/v1/payouts', () =>
+    payouts({ payouts: [payout('a', { status: 'processing' })] }),
+  )
+  await openApp('/withdraw', { routes, sandbox, as: 'renter' })
+  await see('Withdrawal')
+  loseConnection()
+  act(() => router.push('/wallet'))
+  await screen.findByText(/No connection/, {}, { timeout: 5000 })
+  useSandbox(sandbox)
+  await press('Try again')
+  await see('Sending · Wed, 30 Dec')
 })
 
 test('a wallet that can’t be read isn’t shown as empty, and one that was read stays', async () => {

@@ -39,10 +39,12 @@ export function WalletScreen() {
     return () => clearTimeout(timer)
   }, [isInFront, payouts.data])
   const now = useNow(60_000)
+  // What kept the wallet from loading will have kept the payouts, too.
+  const tryAgain = () => Promise.all([wallet.refetch(), payouts.refetch()])
 
   return (
     <View style={styles.screen}>
-      <LoadState query={wallet}>
+      <LoadState query={{ data: wallet.data, error: wallet.error, refetch: tryAgain }}>
         {(summary) => (
           <List
             data={itemsOf(summary, { payouts: payouts.data, now })}
