@@ -92,7 +92,8 @@ export function monthText(at: Instant): string {
   return `${MONTHS[date.getUTCMonth()]} ${date.getUTCFullYear()}`
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0')
+/** "05", for clocks and dates. */
+export const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 /** "09:05", in Nairobi. */
 export function formatTime(at: Instant): string {
@@ -254,5 +255,5 @@ export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word
 /** "9:05", and "72:00" for more than an hour. */
 export function countdown(ms: number): string {
   const seconds = Math.floor(ms / 1000)
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
+  return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`
 }

@@ -1,10 +1,8 @@
 import { serverNow } from '@/core/api/serverClock'
-import { inNairobi, type Instant } from '@/core/format'
+import { inNairobi, twoDigits, type Instant } from '@/core/format'
 
 /** A month of Nairobi's calendar, as statements name it: "2027-01". */
 export type MonthKey = string
-
-const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 /** This month and those before it, the latest first. */
 export function latestMonths(count: number, now: Instant = serverNow()): MonthKey[] {

@@ -1,5 +1,5 @@
 import type { Booking, BookingSession } from '@/core/api/records/booking'
-import { formatKes, countdown } from '@/core/format'
+import { countdown, formatKes, twoDigits } from '@/core/format'
 import { HOUR_MS, isStayCategory, MINUTE_MS, overtimeMinutes } from '@/rules'
 
 // How far the session is
@@ -54,7 +54,7 @@ export const isExtended = ({ endDatetime, timer }: Started, session: BookingSess
 export function timeLeft(ms: number): string {
   if (ms < HOUR_MS) return countdown(ms)
   const minutes = Math.floor(ms / MINUTE_MS)
-  return `${Math.floor(minutes / 60)}h ${String(minutes % 60).padStart(2, '0')}m`
+  return `${Math.floor(minutes / 60)}h ${twoDigits(minutes % 60)}m`
 }
 
 // More time
