@@ -3,15 +3,15 @@ import { router } from 'expo-router'
 import type { CurrentUser } from '@/core/api/records/user'
 import { afterSignIn } from '@/core/session/afterSignIn'
 
-import { codeTyped } from './handedOver'
+import { inviteCodeTyped } from './handedOver'
 
 /**
  * Where a sign-in ends: with people who have no name yet, at the question for it; with a friend's
  * code, where that is entered.
  */
 export function enter(me: CurrentUser) {
-  const code = codeTyped.get()
-  codeTyped.set('')
+  const code = inviteCodeTyped.get()
+  inviteCodeTyped.set('')
   if (!me.full_name) router.replace('/(auth)/profile')
   else router.replace(afterSignIn(code ? { pathname: '/invite', params: { code } } : undefined))
 }

@@ -11,7 +11,7 @@ export type Newcomer = { token: string; email: string; name?: string; inviteCode
 export const newcomer = shared<Newcomer | null>(null)
 
 /** A friend's code in the form that somebody left who has an account after all. */
-export const codeTyped = shared('')
+export const inviteCodeTyped = shared('')
 
 /** The e-mail or phone of somebody who can't sign in with a password. */
 export const identifierTyped = shared('')

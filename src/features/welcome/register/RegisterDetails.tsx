@@ -17,7 +17,7 @@ import { space } from '@/core/ui/theme'
 
 import { FormIntro } from '../FormIntro'
 import { GoogleButton } from '../GoogleButton'
-import { codeTyped } from '../handedOver'
+import { inviteCodeTyped } from '../handedOver'
 import { NOTHING_TYPED, readApplicant, type Applicant } from './applicant'
 import { ApplicantFields, type ApplicantFieldsHandle } from './ApplicantFields'
 import { sendCodes } from './codes'
@@ -49,10 +49,10 @@ export function RegisterDetails() {
   const { status } = useAuth()
   // Whoever leaves has an account after all, and enters the code there.
   const takeCodeAlong = useEffectEvent(() => {
-    if (status === 'signed_out') codeTyped.set(typed.inviteCode.trim())
+    if (status === 'signed_out') inviteCodeTyped.set(typed.inviteCode.trim())
   })
   useEffect(() => {
-    codeTyped.set('')
+    inviteCodeTyped.set('')
     return () => takeCodeAlong()
   }, [])
 
