@@ -103,6 +103,7 @@ test('a captain asks for a place, and pays for it after a wrong PIN', async () =
   await see(/The entry fee goes back to the ZUVO wallet of whoever paid it\.$/)
   await press('Withdraw')
   await button('Ask to join with Mpaka Rovers')
+  expect(screen.getByLabelText('Message to the organiser (optional)')).toHaveProp('value', '')
 })
 
 test('whoever has no team for a league can found one, and players leave the rest to their captain', async () => {

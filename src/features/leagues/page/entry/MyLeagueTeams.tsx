@@ -43,7 +43,13 @@ export function MyLeagueTeams({ league }: { league: League }) {
         </>
       ) : null}
       {myTeams.map((team) => (
-        <MyTeam key={team.id} league={league} team={team} message={message} />
+        <MyTeam
+          key={team.id}
+          league={league}
+          team={team}
+          message={message}
+          onAsked={() => setMessage('')}
+        />
       ))}
       {registrationOpen && myTeams.some(mayAsk) ? (
         <Field

@@ -19,6 +19,7 @@ type MyTeamProps = {
   team: MyLeagueTeam
   /** What the organiser reads beside a request. */
   message: string
+  onAsked: () => void
 }
 
 /** One of the person’s own teams: how it stands to the league, and what comes next. */
@@ -59,12 +60,11 @@ function StateTag({ state, format, feeDue }: MyLeagueTeam) {
   }
 }
 
-function NextStep({ league, team, message }: MyTeamProps) {
+function NextStep(props: MyTeamProps) {
+  const { league, team } = props
   const { state, feeDue, manager } = team
   if (state === 'eligible' || state === 'declined_can_retry') {
-    return league.registrationOpen ? (
-      <AskToJoin league={league} team={team} message={message} />
-    ) : null
+    return league.registrationOpen ? <AskToJoin {...props} /> : null
   }
   if (!manager) return <CaptainsTurn league={league} team={team} />
   switch (state) {
@@ -84,7 +84,7 @@ function NextStep({ league, team, message }: MyTeamProps) {
   }
 }
 
-type TeamProps = Omit<MyTeamProps, 'message'>
+type TeamProps = Pick<MyTeamProps, 'league' | 'team'>
 
 /** What those read who don’t act for the team. */
 function CaptainsTurn({ league: { entryFee }, team: { state, feeDue } }: TeamProps) {
@@ -98,9 +98,12 @@ function CaptainsTurn({ league: { entryFee }, team: { state, feeDue } }: TeamPro
   ) : null
 }
 
-function AskToJoin({ league, team: { id, name, state }, message }: MyTeamProps) {
+function AskToJoin({ league, team: { id, name, state }, message, onAsked }: MyTeamProps) {
   const { post, busy, error } = useLeagueChange(league.id)
-  const ask = () => post('/register', { team_id: id, message: message.trim() || undefined })
+  const ask = () => {
+    const body = { team_id: id, message: message.trim() || undefined }
+    return post('/register', body, { after: onAsked })
+  }
   return (
     <>
       {state === 'declined_can_retry' ? (
