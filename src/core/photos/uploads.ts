@@ -115,6 +115,8 @@ export const uploadListingDocument = <Reply>(
   image: OutgoingImage,
 ) => place<Reply>(at`/listings/${listingId}/documents`, image, { kind })
 
+export const uploadStayDocument = uploadListingDocument
+
 /** Gives the server's reply: the activity's photos as they are now. */
 export const uploadAdventurePhoto = <Reply>(adventureId: string, image: OutgoingImage) =>
   place<Reply>(at`/adventures/${adventureId}/photos`, image)
