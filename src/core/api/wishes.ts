@@ -21,14 +21,18 @@ const MAX_AGE_MS = 10 * MINUTE_MS
 /** By a digest of what is wanted: nobody can read here what that was. */
 let keys: Record<string, { key: string; at: number }> = {}
 
-const stored = storage
-  .get(STORAGE_KEY)
-  .then((text) => {
-    keys = JSON.parse(text ?? '{}') as typeof keys
-  })
-  .catch(() => {})
+let reading: Promise<void> | undefined
 
-whenForgotten(() => void stored.then(() => (keys = {})))
+/** Read at the first wish: the app starts without them. */
+const stored = () =>
+  (reading ??= storage
+    .get(STORAGE_KEY)
+    .then((text) => {
+      keys = JSON.parse(text ?? '{}') as typeof keys
+    })
+    .catch(() => {}))
+
+whenForgotten(() => void stored().then(() => (keys = {})))
 
 const isFresh = ({ at }: { at: number }) => Math.abs(serverNow() - at) < MAX_AGE_MS
 
@@ -39,7 +43,7 @@ function keep(next: typeof keys) {
 }
 
 async function keyOf(name: string): Promise<string> {
-  await stored
+  await stored()
   const known = keys[name]
   if (known && isFresh(known)) return known.key
   const key = randomHex()
@@ -49,7 +53,7 @@ async function keyOf(name: string): Promise<string> {
 }
 
 async function forget(names: Iterable<string>) {
-  await stored
+  await stored()
   const left = { ...keys }
   for (const name of names) delete left[name]
   if (Object.keys(left).length < Object.keys(keys).length) await keep(left)
@@ -74,7 +78,7 @@ const nameOf = (path: string, what: unknown) =>
  * be wrong. Whatever else is open stays so: nobody pays twice for having unliked a post meanwhile.
  */
 export const forgetWishes = (path: string) =>
-  stored.then(() => forget(Object.keys(keys).filter((name) => name.startsWith(areaOf(path)))))
+  stored().then(() => forget(Object.keys(keys).filter((name) => name.startsWith(areaOf(path)))))
 
 /**
  * Who asked last for each. What only an earlier one hears, whose screen may be gone, settles nothing:
