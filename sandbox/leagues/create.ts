@@ -23,7 +23,10 @@ const MOST_FEE = kes(9_999_999)
 
 function handleIn(world: World, body: Body) {
   const handle = normalizeTeamHandle(textIn(body, 'handle')) ?? refuse(400, 'INVALID_HANDLE')
-  const isTaken = allLeagues(world).some((league) => league.handle === handle)
+  // Whoever has cancelled a league organises it anew, often under the same handle.
+  const isTaken = allLeagues(world).some(
+    (league) => league.handle === handle && league.status !== 'cancelled',
+  )
   return isTaken ? refuse(409, 'HANDLE_TAKEN') : handle
 }
 

@@ -18,10 +18,12 @@ export function useCreateLeague() {
   const whenInFront = useWhenInFront()
   const { run, ...state } = useAction()
 
-  // No two leagues have the same handle.
+  // No two leagues have the same handle, but for those that were cancelled.
   const find = async ({ handle }: NewLeagueBody) => {
     const own = await readAgain(client, leaguesQuery(true))
-    return own.find((league) => league.handle === normalizeTeamHandle(handle))?.id
+    return own.find(
+      (league) => league.handle === normalizeTeamHandle(handle) && league.status !== 'cancelled',
+    )?.id
   }
 
   const create = (body: NewLeagueBody) =>
