@@ -1,6 +1,7 @@
-import { renderHook } from '@testing-library/react-native'
+import { act, renderHook, waitFor } from '@testing-library/react-native'
 
 import { ApiError } from '@/core/api/client'
+import { endWish, openWish, type Wish } from '@/core/api/wishes'
 
 import { useSendOnce } from './useSendOnce'
 
@@ -44,22 +45,50 @@ test.each(['before', 'refuses'] as const)('what never arrived is (%s)', async (l
   expect(arrived).toEqual(['Hello'])
 })
 
-test('what the server refuses a second time has arrived, if no answer came to the first', async () => {
-  const { result } = renderHook(useSendOnce)
-  const answers = [
-    new ApiError(409, 'TAKEN'),
-    new ApiError(0, 'NETWORK'),
-    new ApiError(409, 'TAKEN'),
-  ]
-  const press = () =>
-    result.current({
-      what: 'seat 7',
+test('what was ended elsewhere on the page is sent again', async () => {
+  const arrived: string[] = []
+  const { result } = renderHook(() => useSendOnce('message 7'))
+  const press = (isCut: boolean) => {
+    const known = arrived.length
+    return result.current({
+      what: 'Yes',
       send: async () => {
-        throw answers.shift()
+        arrived.push('Yes')
+        if (isCut) throw new ApiError(0, 'NETWORK')
       },
-      twice: ['TAKEN'],
+      find: async () => !isCut && arrived.length > known,
     })
-  await expect(press()).rejects.toThrow('TAKEN')
-  await expect(press()).rejects.toThrow('NETWORK')
-  await expect(press()).resolves.toBeNull()
+  }
+  await expect(press(true)).rejects.toThrow('NETWORK')
+  await endWish('message 7')
+  await press(false)
+  expect(arrived).toEqual(['Yes', 'Yes'])
+})
+
+test.each([
+  ['with a name knows it again', 'match 7', 1],
+  ['without one doesn’t', undefined, 2],
+])('a form %s after it was left before the answer', async (_, place, keys) => {
+  const sent: Wish[] = []
+  let answer = () => {}
+  const open = () => renderHook(() => useSendOnce(place))
+  const press = ({ result }: ReturnType<typeof open>, isLate: boolean) =>
+    result.current({
+      what: 'Simba',
+      send: async (wish) => {
+        sent.push(wish)
+        keysSent.add((await openWish(String(wish.place), wish.what)).key)
+        if (isLate) await new Promise<void>((resolve) => (answer = resolve))
+        return 'made'
+      },
+    })
+  const keysSent = new Set<string>()
+  const first = open()
+  const sending = press(first, true)
+  await waitFor(() => expect(sent).toHaveLength(1))
+  first.unmount()
+  await act(async () => answer())
+  await sending
+  await press(open(), false)
+  expect(keysSent.size).toBe(keys)
 })

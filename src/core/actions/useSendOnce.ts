@@ -1,55 +1,72 @@
-import { useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { inTime } from '@/core/api/client'
+import { randomHex } from '@/core/api/deviceId'
 import { isRefusal } from '@/core/api/refusal'
-import { wishFor, type Wish } from '@/core/api/wishes'
+import { endWish, isOpenWish, openWish, type Wish } from '@/core/api/wishes'
 
 /** Nobody waits longer to be told of a failure that is only looked into. */
 const LOOK_MS = 5000
 
 type Sending<Reply, Found> = {
-  /** Tells it from others: the same once more is sent again. */
+  /** Tells it from others that are sent here: after another one, the same is sent again. */
   what: string | object
-  /** What makes something new, or moves money, goes by `postOnce` with this wish. */
+  /** What makes something new goes by `postOnce`, with this wish. */
   send: (wish: Wish) => Promise<Reply>
-  /** How the server refuses what it has taken before. */
-  twice?: readonly string[]
-  /** For what the server would take again: looks for what has become of it, if it has arrived. */
+  /**
+   * Looks whether it has arrived, where no answer has: not every server knows keys. It mustn't take
+   * something older for it.
+   */
   find?: () => Promise<Found | false | undefined>
+  /** For what others can undo within minutes: whether what an earlier answer tells of is over. */
+  isOver?: (reply: Reply) => boolean | Promise<boolean>
 }
 
 /**
- * Sends something once, whatever becomes of the answers. Gives the reply. When only that got lost,
- * it gives what was found instead, or null where the server just said that it has it already.
+ * Sends something once, whatever becomes of the answers. Gives the reply, or what was found where only
+ * that got lost.
+ *
+ * `place` names the form, so that leaving it or a restart makes no second one: "match" and the team's
+ * id. There is none where people want the same again within minutes, as with a goal.
  */
-export function useSendOnce() {
-  const unanswered = useRef<Sending<unknown, unknown> & { wish: Wish }>(undefined)
-  return async <Reply, Found = never>(
-    sending: Sending<Reply, Found>,
-  ): Promise<Reply | Found | null> => {
-    const last = unanswered.current
-    const earlier =
-      JSON.stringify(last?.what) === JSON.stringify(sending.what)
-        ? (last as typeof sending & { wish: Wish })
-        : undefined
-    // The first try knows best what was there before it.
-    const tried = earlier ?? { ...sending, wish: wishFor(sending.what) }
-    const { twice = [], find = async () => undefined, wish } = tried
+export function useSendOnce(place?: string) {
+  const [unnamed] = useState(randomHex)
+  const here = place ?? unnamed
+  const isLeft = useRef(false)
+  useEffect(() => {
+    isLeft.current = false
+    return () => {
+      isLeft.current = true
+    }
+  }, [])
+  const firstTry = useRef<Sending<unknown, unknown>>(undefined)
+
+  return async <Reply, Found = never>(sending: Sending<Reply, Found>): Promise<Reply | Found> => {
+    const { what, send, isOver } = sending
+    const isAgain = await isOpenWish(here, what)
+    if (!isAgain) firstTry.current = sending as Sending<unknown, unknown>
+    // The first try knows best what was there before it. It is gone with the form.
+    const { find } = (firstTry.current ?? sending) as typeof sending
+    /** Whoever has left doesn't know how it went, and may press again in the same form. */
+    const whenHeard = (end: () => void) => {
+      if (!isLeft.current) end()
+    }
     const settled = <Outcome>(outcome: Outcome) => {
-      unanswered.current = undefined
-      void wish.settle()
+      whenHeard(() => void endWish(here))
       return outcome
     }
-    const arrived = earlier && (await find())
+
+    const arrived = isAgain && (await find?.())
     if (arrived) return settled(arrived)
-    unanswered.current = undefined
     try {
-      return settled(await sending.send(wish))
+      return settled(await send({ place: here, what, isOver, whenHeard }))
     } catch (failure) {
-      if (earlier && twice.some((code) => isRefusal(failure, code))) return null
-      if (isRefusal(failure)) throw failure
-      unanswered.current = tried
-      const found = await inTime(find(), LOOK_MS).catch(() => undefined)
+      if (isRefusal(failure)) {
+        void endWish(here)
+        throw failure
+      }
+      await openWish(here, what)
+      const found = await inTime(Promise.resolve(find?.()), LOOK_MS).catch(() => undefined)
       if (!found) throw failure
       return settled(found)
     }

@@ -4,7 +4,7 @@ import { API_URL } from './config'
 import { deviceId } from './deviceId'
 import { noteServerDate } from './serverClock'
 import { APP_VERSION, markUpdateRequired } from './version'
-import { forgetWishes, wishFor, type Wish } from './wishes'
+import { endWish, openWish, type Wish } from './wishes'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
@@ -118,11 +118,7 @@ export const at = (texts: TemplateStringsArray, ...values: (string | number | As
     return start + (start ? encodeURIComponent(value) : value) + text
   })
 
-/** Whether somebody removes, ends or leaves what they, perhaps, had just asked for. */
-const takesBack = (method: Method, path: string) =>
-  method === 'DELETE' || method === 'PATCH' || /\/(cancel|end|remove|leave|withdraw)$/.test(path)
-
-type Options = { patienceMs?: number; wish?: Wish }
+type Options = { patienceMs?: number }
 
 /**
  * The app's one road to the server. Gives the parsed reply, and throws an `ApiError` for everything
@@ -142,11 +138,19 @@ export async function api(
   method: Method,
   path: string,
   body?: unknown,
-  { wish, patienceMs = PATIENCE_MS }: Options = {},
+  options?: Options,
 ): Promise<unknown> {
+  const { reply } = await request({ method, path, body }, options)
+  return reply
+}
+
+/** `isWhole` is false when a change was made, but its reply was cut off. */
+async function request(
+  wanted: Omit<Outgoing, 'signal'>,
+  { patienceMs = PATIENCE_MS }: Options = {},
+): Promise<{ reply: unknown; isWhole: boolean }> {
   const line = new AbortController()
-  const once = await wish?.at(path, body)
-  const call = { method, path, body, key: once?.key, signal: line.signal }
+  const call = { ...wanted, signal: line.signal }
   let response: Response
   try {
     response = await inTime(send(call), patienceMs)
@@ -164,13 +168,10 @@ export async function api(
     isWhole = false
     // What was asked for is missing, which isn't the same as nothing. A change has been made,
     // whatever its reply looks like.
-    if (response.ok && method === 'GET') throw new ApiError(0, 'NETWORK')
+    if (response.ok && wanted.method === 'GET') throw new ApiError(0, 'NETWORK')
     return null
   })
-  // A server that has failed may have done it.
-  if (isWhole && response.status < 500) void once?.settle()
-  if (response.ok && !wish && takesBack(method, path)) void forgetWishes(path)
-  if (response.ok) return reply
+  if (response.ok) return { reply, isWhole }
 
   const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null
   const message = messageOf(refusal)
@@ -184,20 +185,39 @@ export async function api(
 /**
  * Has the server make something new, or take or send money, once: however often this arrives, by a
  * phone that tries again, a second press or the next start of the app, a server that knows keys does
- * it a single time. `wish` is that of `useSendOnce` or `usePaying`, where one of them runs it.
- *
- * The reply may belong to an earlier wish of the same words, whose answer got lost. Where `isOld` says
- * so, what is wanted now is sent anew.
+ * it a single time. `useSendOnce`, `createOnce` and `usePaying` hand out its wish.
  */
 export async function postOnce<Reply = unknown>(
   path: string,
-  body?: unknown,
-  wish: Wish = wishFor(),
-  isOld: (reply: Reply) => boolean = () => false,
-) {
-  const post = () => api<Reply>('POST', path, body, { wish })
-  const reply = await post()
-  return reply && isOld(reply) ? post() : reply
+  body: unknown,
+  wish: Wish,
+): Promise<Reply | null> {
+  const place = typeof wish.place === 'string' ? wish.place : wish.place(path)
+  const { key, isAgain } = await openWish(place, wish.what ?? body ?? null)
+  const end = () => endWish(place, key)
+  const answer = request({ method: 'POST', path, body, key })
+  const { reply, isWhole } = await answer.catch((failure: ApiError) => {
+    // A server that has failed may have done it. After a refusal it hasn't.
+    if (failure.status > 0 && failure.status < 500) void end()
+    throw failure
+  })
+  if (!isWhole) return null
+  if (isAgain && (await isOver(wish, reply))) {
+    await end()
+    return postOnce(path, body, wish)
+  }
+  if (wish.whenHeard) wish.whenHeard(() => void end())
+  else void end()
+  return reply as Reply
+}
+
+/** While nobody can say, the old answer counts. */
+const isOver = async (wish: Wish, reply: unknown) => {
+  try {
+    return (await wish.isOver?.(reply)) ?? false
+  } catch {
+    return false
+  }
 }
 
 /** For a call that is no use without its reply. */

@@ -1,5 +1,7 @@
 import { MINUTE_MS } from '@/rules'
 
+import type { Wish } from './wishes'
+
 type Client = typeof import('./client')
 type Fate = 'whole' | 'lost' | 'refused' | 'cut off' | 'error page' | 'late'
 
@@ -34,16 +36,21 @@ beforeEach(() => {
   restart()
 })
 
-const order = async (how: Fate, body: object = { amount_cents: 50_000 }, path = '/orders') => {
+const FORM: Wish = { place: 'form' }
+const MONEY: Wish = { place: (path) => path }
+
+const order = async (
+  how: Fate,
+  { body = { amount: 500 }, path = '/orders', wish = FORM } = {},
+): Promise<unknown> => {
   fate = how
-  await client.postOnce(path, body).catch(() => {})
+  return client.postOnce(path, body, wish).catch(() => null)
 }
 
-/** Whether the second of two went out as another wish than the first. */
-const areTwo = () => {
-  const [first, second] = keysSent.filter(Boolean)
-  expect(first).toMatch(/^[0-9a-f]{32}$/)
-  return first !== second
+/** How many different keys went out. */
+const wishes = () => {
+  for (const key of keysSent) expect(key).toMatch(/^[0-9a-f]{32}$/)
+  return new Set(keysSent).size
 }
 
 test.each<[Fate, 'again' | 'anew']>([
@@ -55,17 +62,64 @@ test.each<[Fate, 'again' | 'anew']>([
 ])('after an answer that was %s, the same is wanted %s', async (first, wanted) => {
   await order(first)
   await order('whole')
-  expect(areTwo()).toBe(wanted === 'anew')
+  expect(wishes()).toBe(wanted === 'anew' ? 2 : 1)
 })
 
-test('an answer for who has left is none for who asks after them', async () => {
+test('something else at the same place ends what was wanted there', async () => {
+  const other = { body: { amount: 600 } }
+  await order('lost')
+  await order('whole', other)
+  await order('whole')
+  expect(wishes()).toBe(3)
+})
+
+test('other places change nothing, and money has a place for each address', async () => {
+  await order('lost', { wish: MONEY })
+  await order('lost', { wish: MONEY, path: '/orders/2' })
+  await order('whole')
+  await order('whole', { wish: MONEY, path: '/orders/2' })
+  await order('whole', { wish: MONEY })
+  expect(wishes()).toBe(3)
+  expect(keysSent[0]).toBe(keysSent[4])
+})
+
+test('an answer that nobody heard ends nothing', async () => {
+  const left = { wish: { ...FORM, whenHeard: () => {} } }
+  await order('whole', left)
+  await order('whole', left)
+  await order('whole')
+  expect(wishes()).toBe(1)
+  await order('whole')
+  expect(wishes()).toBe(2)
+})
+
+test('a late answer to the one before says nothing about the one that is open', async () => {
   const first = order('late')
   await jest.advanceTimersByTimeAsync(0)
-  await order('lost')
+  await order('lost', { body: { amount: 600 } })
   arrive()
   await first
-  await order('whole')
-  expect(new Set(keysSent).size).toBe(1)
+  await order('whole', { body: { amount: 600 } })
+  expect(wishes()).toBe(2)
+})
+
+test.each([
+  ['is over is wanted anew, a single time', async () => true, 2],
+  ['still stands counts', async () => false, 1],
+  ['nobody can look up counts, too', async () => Promise.reject(new Error()), 1],
+])('a repeated answer that %s', async (_, isOver, times) => {
+  const asked = jest.fn(isOver)
+  const wish = { ...FORM, isOver: asked }
+  // Nothing can have been repeated yet.
+  await order('whole', { wish })
+  expect(asked).not.toHaveBeenCalled()
+
+  keysSent.length = 0
+  await order('lost', { wish })
+  expect(await order('whole', { wish })).toEqual({ id: 7 })
+  expect(asked).toHaveBeenCalledTimes(1)
+  expect(wishes()).toBe(times)
+  expect(keysSent).toHaveLength(1 + times)
 })
 
 test('an open wish outlives the app, but not ten minutes', async () => {
@@ -73,36 +127,14 @@ test('an open wish outlives the app, but not ten minutes', async () => {
   restart()
   jest.advanceTimersByTime(9 * MINUTE_MS)
   await order('lost')
-  expect(areTwo()).toBe(false)
+  expect(wishes()).toBe(1)
   jest.advanceTimersByTime(2 * MINUTE_MS)
   await order('lost')
-  expect(new Set(keysSent).size).toBe(2)
-})
-
-test.each([
-  ['another amount', { amount_cents: 60_000 }, '/orders'],
-  ['another address', { amount_cents: 50_000 }, '/orders/2'],
-])('%s is another wish', async (_, body, path) => {
-  await order('lost')
-  await order('whole', body, path)
-  expect(areTwo()).toBe(true)
-})
-
-test.each([
-  ['what was taken back meanwhile is wanted anew', '/orders', 'DELETE', '/orders/7', true],
-  ['so is what was ended', '/orders', 'POST', '/orders/7/end', true],
-  ['and a match of a team', '/teams/2/matches', 'POST', '/matches/7/cancel', true],
-  ['what was taken back elsewhere changes nothing', '/orders', 'DELETE', '/posts/7/like', false],
-] as const)('%s', async (_, wanted, method, path, isAnew) => {
-  await order('lost', {}, wanted)
-  fate = 'whole'
-  await client.api(method, path)
-  await order('whole', {}, wanted)
-  expect(areTwo()).toBe(isAnew)
+  expect(wishes()).toBe(2)
 })
 
 test('what is kept of a wish tells nobody what it was', async () => {
-  await order('lost', { password: 'mandazi' })
+  await order('lost', { body: { password: 'mandazi' } as never, wish: MONEY })
   const kept = [...memory.values()].join()
   expect(kept).toContain(keysSent[0])
   expect(kept).not.toMatch(/mandazi|orders/)
@@ -117,5 +149,5 @@ test('whoever signs in next has wishes of their own', async () => {
   await order('lost')
   await signIn('brian')
   await order('lost')
-  expect(areTwo()).toBe(true)
+  expect(wishes()).toBe(2)
 })

@@ -9,17 +9,22 @@ import { randomHex } from './deviceId'
 import { serverNow } from './serverClock'
 
 /*
- * What somebody wants of the server once: a payment, a message, a new place. Each wish has a key, by
- * which the server knows it again, and answers as it did the first time instead of doing it twice. It
- * stays the same, whatever becomes of requests, answers and the app, until it is known how that went.
+ * What somebody wants of the server once: a payment, a message, a new place. The server knows it by a
+ * key: when a request with the same key arrives again, it repeats its first answer and does nothing.
+ *
+ * A wish belongs to a place, and each place has one at a time. It is open from the first press until
+ * somebody knows how it went. Until then, pressing again for the same is the same wish; pressing for
+ * something else ends it.
  */
 
 const STORAGE_KEY = 'zuvo.wishes'
-/** What somebody wants after that is another wish, even if it reads the same: next month's pass. */
+/** Whoever comes back later than that wants it anew. */
 const MAX_AGE_MS = 10 * MINUTE_MS
 
-/** By a digest of what is wanted: nobody can read here what that was. */
-let keys: Record<string, { key: string; at: number }> = {}
+type Open = { key: string; what: string; at: number }
+
+/** By place. Both that and `what` are digests: nobody can read here what was wanted. */
+let open: Partial<Record<string, Open>> = {}
 
 let reading: Promise<void> | undefined
 
@@ -28,83 +33,67 @@ const stored = () =>
   (reading ??= storage
     .get(STORAGE_KEY)
     .then((text) => {
-      keys = JSON.parse(text ?? '{}') as typeof keys
+      open = JSON.parse(text ?? '{}') as typeof open
     })
     .catch(() => {}))
 
-whenForgotten(() => void stored().then(() => (keys = {})))
-
-const isFresh = ({ at }: { at: number }) => Math.abs(serverNow() - at) < MAX_AGE_MS
-
-/** They change at once, so that nothing comes between a look at them and that. */
-function keep(next: typeof keys) {
-  keys = Object.fromEntries(Object.entries(next).filter(([, known]) => isFresh(known)))
-  return storage.set(STORAGE_KEY, JSON.stringify(keys)).catch(() => {})
-}
-
-async function keyOf(name: string): Promise<string> {
-  await stored()
-  const known = keys[name]
-  if (known && isFresh(known)) return known.key
-  const key = randomHex()
-  // Before it is sent: the app may be closed while nobody knows yet how it went.
-  await keep({ ...keys, [name]: { key, at: serverNow() } })
-  return key
-}
-
-async function forget(names: Iterable<string>) {
-  await stored()
-  const left = { ...keys }
-  for (const name of names) delete left[name]
-  if (Object.keys(left).length < Object.keys(keys).length) await keep(left)
-}
+whenForgotten(() => void stored().then(() => (open = {})))
 
 const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)))
 
-/** What is made at one of these addresses may be taken back at another. */
-const OF_TEAMS = ['teams', 'matches', 'free-agents']
+const isFresh = ({ at }: Open) => Math.abs(serverNow() - at) < MAX_AGE_MS
 
-/** The same for all addresses of bookings, say. */
-function areaOf(path: string) {
-  const [, area = ''] = path.split('/')
-  return digest(OF_TEAMS.includes(area) ? 'teams' : area).slice(0, 8)
+/** The change itself is made at once, so that nothing comes between a look and what follows from it. */
+function keep(next: typeof open) {
+  open = Object.fromEntries(Object.entries(next).filter(([, wish]) => wish && isFresh(wish)))
+  return storage.set(STORAGE_KEY, JSON.stringify(open)).catch(() => {})
 }
 
-const nameOf = (path: string, what: unknown) =>
-  areaOf(path) + digest(`${path} ${JSON.stringify(what)}`)
+/** The key of the wish that is open at this place, if it is for the same. */
+async function openKey(place: string, what: unknown): Promise<string | undefined> {
+  await stored()
+  const wish = open[digest(place)]
+  return wish && isFresh(wish) && wish.what === digest(JSON.stringify(what)) ? wish.key : undefined
+}
 
-/**
- * What has been taken back at this address may be wanted anew, and the answer to the first time would
- * be wrong. Whatever else is open stays so: nobody pays twice for having unliked a post meanwhile.
- */
-export const forgetWishes = (path: string) =>
-  stored().then(() => forget(Object.keys(keys).filter((name) => name.startsWith(areaOf(path)))))
+/** Whether somebody has pressed for this here before, and doesn't know yet how it went. */
+export const isOpenWish = async (place: string, what: unknown) =>
+  (await openKey(place, what)) !== undefined
 
-/**
- * Who asked last for each. What only an earlier one hears, whose screen may be gone, settles nothing:
- * whoever came after them still waits for an answer.
- */
-const askers = new Map<string, ReadonlySet<string>>()
-
-/**
- * `what` tells it from others at the same address. Left out, that is all that is sent. `had` is what
- * people see that they have of it already: the same on top of that is another wish.
- */
-export function wishFor(what?: unknown, had?: string) {
-  const names = new Set<string>()
-  const settle = (some: Iterable<string>) =>
-    forget([...some].filter((name) => askers.get(name) === names))
-  return {
-    /** For one of its calls: the key, and what to do once a whole answer to that is there. */
-    at: async (path: string, body: unknown) => {
-      const name = nameOf(path, [what ?? body, had])
-      names.add(name)
-      askers.set(name, names)
-      return { key: await keyOf(name), settle: () => settle([name]) }
-    },
-    /** It is known how it went, though not by an answer: the same once more is another wish. */
-    settle: () => settle(names),
+/** Gives its key, and whether it was open before. */
+export async function openWish(place: string, what: unknown) {
+  const known = await openKey(place, what)
+  const key = known ?? randomHex()
+  if (!known) {
+    const wish = { key, what: digest(JSON.stringify(what)), at: serverNow() }
+    // Before anything is sent: the app may be closed while nobody knows yet how it went.
+    await keep({ ...open, [digest(place)]: wish })
   }
+  return { key, isAgain: known !== undefined }
 }
 
-export type Wish = ReturnType<typeof wishFor>
+/** Somebody knows now how it went: the same once more is another wish. */
+export async function endWish(place: string, key?: string) {
+  await stored()
+  const { [digest(place)]: wish, ...others } = open
+  // What is heard late of an earlier wish says nothing about the one that is open now.
+  if (wish && (key === undefined || wish.key === key)) await keep(others)
+}
+
+/** What `postOnce` asks for once. */
+export type Wish = {
+  /**
+   * The form where somebody presses. Money belongs to what it pays for, which `path` tells: the
+   * address of the call.
+   */
+  place: string | ((path: string) => string)
+  /** Tells it from other wishes at its place. Left out, that is the whole body. */
+  what?: unknown
+  /**
+   * Asked where the server may have repeated an earlier answer: whether what that tells of is over, as
+   * with an invitation that was declined. Then it is wanted anew.
+   */
+  isOver?(this: void, reply: unknown): boolean | Promise<boolean>
+  /** Runs `end` once somebody hears the answer. Left out, that is at once. */
+  whenHeard?: (end: () => void) => void
+}

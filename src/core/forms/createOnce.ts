@@ -1,5 +1,6 @@
 import { needReply, postOnce } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
+import type { Wish } from '@/core/api/wishes'
 
 import { keepForm, keptForm, type FormName } from './keptForms'
 
@@ -46,8 +47,14 @@ async function create<Body extends object>(
   }
 
   await keepForm(form, { sent: { body, isMade: false } })
+  const wish: Wish = {
+    place: form,
+    what: body,
+    // It was there, and somebody has withdrawn or ended it since.
+    isOver: async () => (await find(body)) === undefined,
+  }
   try {
-    const { id } = await needReply(postOnce<{ id: string }>(path, body))
+    const { id } = await needReply(postOnce<{ id: string }>(path, body, wish))
     return await done(id)
   } catch (failure) {
     if (isRefusal(failure)) await keepForm(form, { sent: undefined })

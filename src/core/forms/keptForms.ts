@@ -1,3 +1,4 @@
+import { endWish } from '@/core/api/wishes'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
 import { DAY_MS } from '@/rules'
@@ -65,9 +66,15 @@ async function change(next: () => typeof forms) {
 export const keepForm = (name: FormName, part: Omit<KeptForm, 'at'>): Promise<void> =>
   change(() => ({ ...forms, [name]: { ...forms[name], ...part, at: Date.now() } }))
 
-/** Once it is sent, and nobody needs to know of what any more. */
-export const forgetForm = (name: FormName): Promise<void> =>
+/** Once somebody has given up what they typed. What was sent may still be on its way. */
+export const dropForm = (name: FormName): Promise<void> =>
   change(() => {
-    const { [name]: _sent, ...others } = forms
+    const { [name]: _dropped, ...others } = forms
     return others
   })
+
+/** Once it is sent, and people know that: whatever they send from it next is another wish. */
+export async function forgetForm(name: FormName): Promise<void> {
+  await endWish(name)
+  await dropForm(name)
+}

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 
 import { HOUR_MS } from '@/rules'
 
-import { forgetForm, keepForm, keptForm, type FormName } from './keptForms'
+import { dropForm, keepForm, keptForm, type FormName } from './keptForms'
 
 type Restore<Edits> = (edits: Edits) => void
 
@@ -45,7 +45,7 @@ export function useRecentEdits<Edits extends object>(
     }
   }, [name])
 
-  const keep = useEffectEvent(() => (edits ? keepForm(name, { typed: edits }) : forgetForm(name)))
+  const keep = useEffectEvent(() => (edits ? keepForm(name, { typed: edits }) : dropForm(name)))
   const text = JSON.stringify(edits)
   useEffect(() => void keep(), [text])
 }
@@ -54,7 +54,7 @@ export function useRecentEdits<Edits extends object>(
 export function useGivenUp(name: FormName) {
   const navigation = useNavigation()
   useEffect(
-    () => navigation.addListener('beforeRemove', () => void forgetForm(name)),
+    () => navigation.addListener('beforeRemove', () => void dropForm(name)),
     [navigation, name],
   )
 }

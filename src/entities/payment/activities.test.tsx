@@ -1,7 +1,6 @@
 import { Text } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { wishFor } from '@/core/api/wishes'
 import { kes } from '@/rules'
 import { fireEvent, openApp, screen, waitFor } from '@test/openApp'
 import { press, see } from '@test/person'
@@ -53,7 +52,7 @@ test('a family’s payer pays at once, or is waited for', async () => {
       target={{ kind: 'ticket', ticketId: '7' }}
       payer="Wanjiku"
       pay={(work) => work()}
-      wish={wishFor()}
+      wish={{ place: 'ticket' }}
       onPaid={onPaid}
     />
   )

@@ -3,11 +3,31 @@ import { useQuery } from '@tanstack/react-query'
 import { api, at, needReply } from '@/core/api/client'
 import type { PaymentAttempt } from '@/core/api/records/payment'
 import { isRefusal } from '@/core/api/refusal'
+import { serverNow } from '@/core/api/serverClock'
 
 const POLL_MS = 3000
 
 export const readAttempt = (id: string) =>
   needReply(api<PaymentAttempt>('GET', at`/payments/attempts/${id}`))
+
+/** The ways in which calls for money name whom they have asked. */
+type Asking = {
+  attempt_id?: string
+  payment?: { attempt_id: string }
+  /** Not every server names the prompt for the person's own part. */
+  coPay?: { attemptId?: string }
+  /** The payer of a family has until then. */
+  status?: string
+  expires_at?: string
+}
+
+/** Whether somebody still has to answer what the call with this reply has asked them. */
+export async function isBeingAsked(reply: unknown): Promise<boolean> {
+  const { attempt_id, payment, coPay, status, expires_at = '' } = (reply ?? {}) as Asking
+  const id = attempt_id ?? payment?.attempt_id ?? coPay?.attemptId
+  if (id) return (await readAttempt(id)).status === 'initiated'
+  return coPay !== undefined || (status === 'waiting' && Date.parse(expires_at) > serverNow())
+}
 
 const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 

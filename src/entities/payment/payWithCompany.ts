@@ -37,7 +37,7 @@ export async function payWithCompany(
   bookingId: string,
   companyName: string,
   request: CompanyRequest,
-  wish?: Wish,
+  wish: Wish,
 ): Promise<CompanyPayment | null> {
   const pay = async (more: Partial<CompanyRequest> = {}) => {
     // A reply that was cut off may have asked for an approval: nothing is paid for sure.

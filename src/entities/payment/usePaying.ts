@@ -1,8 +1,11 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { isRefusal } from '@/core/api/refusal'
-import { wishFor } from '@/core/api/wishes'
+import type { Wish } from '@/core/api/wishes'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+
+import { isBeingAsked } from './attempt'
 
 const ASK_AGAIN_MS = 3000
 
@@ -12,21 +15,27 @@ const ASK_AGAIN_MS = 3000
  * the same, when only its answer got lost; or from another phone.
  *
  * `isDue` asks whether there is still something to pay. It fails as long as nobody can say, and
- * shows what has become of the payment when nothing is due any more. Of what can be bought again, `had`
- * tells what people see that they have already.
+ * shows what has become of the payment when nothing is due any more. One press may ask it twice.
+ *
+ * `which` tells apart what is sold at the same address.
  */
-export function usePaying(isDue: () => Promise<boolean>, had?: string) {
+export function usePaying(isDue: () => Promise<boolean>, which = '') {
   const { run, clearError, ...action } = useAction()
   const running = useRef(false)
   const [asking, setAsking] = useState(false)
-  const wish = useMemo(() => wishFor(undefined, had), [had])
+  const whenHeard = useWhenInFront()
+
+  const wish: Wish = {
+    place: (path) => `${path} ${which}`,
+    // An earlier prompt was cancelled, or ran out: this press is to send another one.
+    isOver: async (reply) => !(await isBeingAsked(reply)) && isDue(),
+    // Whoever has left before the answer doesn't know of it, and may press again.
+    whenHeard,
+  }
 
   const ask = async () => {
     const due = await isDue()
-    if (!due) {
-      clearError()
-      void wish.settle()
-    }
+    if (!due) clearError()
     return due
   }
 

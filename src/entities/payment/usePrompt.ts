@@ -19,8 +19,8 @@ export type Sent = { by: 'mpesa' | 'card'; at: number; cardPage: string | null }
 type PromptOptions = {
   /** Whether there is still something to pay, as `usePaying` asks it. */
   isDue: () => Promise<boolean>
-  /** What people see that they have already, of what can be bought again. */
-  had?: string
+  /** What it is of all that is sold at the same address. */
+  which?: string
   /** The one that the server's record names: sent from another phone, or before a restart. */
   named?: string | null
   /** Not for screens that wait for the thing itself to say that it is paid. */
@@ -28,9 +28,9 @@ type PromptOptions = {
 }
 
 /** Asks for money by an M-Pesa prompt or on a card page, and follows that until it is answered. */
-export function usePrompt({ isDue, had, named = null, onPaid }: PromptOptions) {
+export function usePrompt({ isDue, which, named = null, onPaid }: PromptOptions) {
   const client = useQueryClient()
-  const { pay, busy, error, clearError, wish } = usePaying(isDue, had)
+  const { pay, busy, error, clearError, wish } = usePaying(isDue, which)
   const [sent, setSent] = useState<Sent | null>(null)
   const [pageError, setPageError] = useState<string | null>(null)
 

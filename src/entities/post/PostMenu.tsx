@@ -59,7 +59,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
   }
   const report = async (reason: PostReportReason) => {
     try {
-      await postOnce(at`/wall/posts/${id}/report`, { reason })
+      await postOnce(at`/wall/posts/${id}/report`, { reason }, { place: `report ${id}` })
     } catch (failure) {
       return tell('Couldn’t report', errorMessage(failure))
     }

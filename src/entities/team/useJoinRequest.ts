@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 
 import { teamQuery } from './queries'
@@ -14,10 +14,7 @@ export function useJoinRequest() {
   const send = (method: 'POST' | 'DELETE', teamId: string, body?: { note?: string }) =>
     sendOnce({
       what: { method, teamId, body },
-      send: (wish) => {
-        const path = at`/teams/${teamId}/join-requests`
-        return method === 'POST' ? postOnce(path, body, wish) : api(method, path)
-      },
+      send: () => api(method, at`/teams/${teamId}/join-requests`, body),
       find: async () => {
         const { myRequest } = await readAgain(client, teamQuery(teamId))
         return (myRequest?.status === 'requested') === (method === 'POST')

@@ -11,7 +11,7 @@ import { CompanyBudget } from './CompanyBudget'
 import { missingText } from './missingText'
 import { overBudget, type WhenOver } from './overBudget'
 import { FamilyCantPayHere, PayerTerms } from './PayerTerms'
-import { useChargeCompany } from './useChargeCompany'
+import { useChargeCompany, type HeldToPay } from './useChargeCompany'
 
 /**
  * Who pays for a stay, an appointment or a pass: the choice to show under the price, and what it
@@ -95,12 +95,9 @@ export function useCompanyPay(
         : 'in your ZUVO wallet',
 
     /** Has the company pay for the held booking, and leaves the review. */
-    pay: (bookingId: string, amountCents: number) => {
-      const { isOver, paysTheRest } = over(amountCents)
-      return charge(
-        bookingId,
-        paysTheRest ? { co_pay: true } : isOver ? { request_approval: true } : {},
-      )
+    pay: (held: HeldToPay) => {
+      const { isOver, paysTheRest } = over(held.amountCents)
+      return charge(held, paysTheRest ? { co_pay: true } : isOver ? { request_approval: true } : {})
     },
   }
 }

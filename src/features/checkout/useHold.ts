@@ -47,7 +47,7 @@ const beginsThen = ({ startDatetime }: BookingListItem, { body }: HoldRequest) =
 export function useHold() {
   const client = useQueryClient()
   const { me } = useAuth()
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce('hold')
   // Read within the press that has changed it, so a state would come too late.
   const held = useRef<{ asked: string; booking: Held } | null>(null)
   const [isHolding, setHolding] = useState(false)
@@ -65,11 +65,6 @@ export function useHold() {
         !isGone(booking),
     )
 
-  /** Whether the reply is of an earlier hold, which the person’s list shows as gone. */
-  const isOver = ({ id }: Held) =>
-    client.getQueryData(bookingsQuery.queryKey)?.some((one) => one.id === id && isGone(one)) ??
-    false
-
   const hold = async (
     request: HoldRequest,
     shownCents: number,
@@ -78,13 +73,12 @@ export function useHold() {
     if (held.current?.asked === asked && !isGone(held.current.booking)) {
       return { booking: held.current.booking, isNew: false }
     }
-    const booking = await needReply(
-      sendOnce({
-        what: request,
-        send: (wish) => needReply(postOnce(request.path, request.body, wish, isOver)),
-        find: () => findHeld(request, shownCents),
-      }),
-    )
+    const booking = await sendOnce<Held, Held>({
+      what: request,
+      send: (wish) => needReply(postOnce<Held>(request.path, request.body, wish)),
+      find: () => findHeld(request, shownCents),
+      isOver: async ({ id }) => isGone(await readAgain(client, bookingQuery(id))),
+    })
     held.current = { asked, booking }
     setHolding(true)
     noteHeld(booking)

@@ -8,6 +8,7 @@ import type { PayMethod } from '@/entities/payment/whoMayPay'
 
 import { timeIsGone } from './timeIsGone'
 import { useAfterPaying } from './useAfterPaying'
+import type { HeldToPay } from './useChargeCompany'
 import type { HoldRequest, useHold } from './useHold'
 import { useUnseenBooking } from './useUnseenBooking'
 
@@ -22,7 +23,7 @@ type Order = {
   /** Who pays: a company at once, everybody else on the Pay screen. */
   payWith: {
     company?: object
-    pay: (bookingId: string, amountCents: number) => Promise<void>
+    pay: (held: HeldToPay) => Promise<void>
     payParams: { method?: PayMethod; split?: '1'; challengeId?: string }
   }
   /** Once, when the time is kept. */
@@ -36,7 +37,7 @@ export function useReserve(order: Order) {
   const whenInFront = useWhenInFront()
   const lookForUnseen = useUnseenBooking()
 
-  const { pay, busy, failure, clearError } = usePaying(async () => {
+  const { pay, busy, failure, clearError, wish } = usePaying(async () => {
     const booking = await holding.read()
     if (!booking || wasNotApproved(booking)) return true
     if (isUnpaid(booking) && !booking.waitsForApproval) return true
@@ -64,7 +65,8 @@ export function useReserve(order: Order) {
       }
       await refuseUnseen(booking)
       if (payWith.company) {
-        return payWith.pay(booking.id, booking.totalCharged - laterCents)
+        const amountCents = booking.totalCharged - laterCents
+        return payWith.pay({ bookingId: booking.id, amountCents, wish })
       }
       const params = { bookingId: booking.id, ...payWith.payParams }
       whenInFront(() => router.replace({ pathname: '/pay/[bookingId]', params }))

@@ -145,10 +145,8 @@ test('an adult is invited once, whatever becomes of the answer, and accepts', as
   await type('Limit per booking (KES, optional)', '')
   loseAnswers(/members$/)
   await press('Send invite')
-  await see(/No connection/)
-  useSandbox(sandbox)
-  await press('Send invite')
   await see('INVITED')
+  useSandbox(sandbox)
   await see('KES 0 of KES 2,500 this month')
   const { relatives } = sandbox.world.families.get(personId('carHost'))!
   expect(relatives).toMatchObject([{ monthlyLimitCents: kes(2500), bookingLimitCents: null }])

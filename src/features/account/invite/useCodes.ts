@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { track } from '@/core/analytics'
-import { postOnce } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import type { ClaimedReferral, RedeemedCode } from '@/core/api/records/referral'
 import { takeReply } from '@/core/cache/afterChange'
 import { formatDate } from '@/core/format'
@@ -23,31 +23,25 @@ export function useCodes() {
   const claim = async (code: string) => {
     const sending = sendClaim({
       what: code,
-      send: (wish) => postOnce<ClaimedReferral>('/referrals/claim', { code }, wish),
-      twice: ['REFERRAL_ALREADY_CLAIMED'],
+      send: (wish) => needReply(postOnce<ClaimedReferral>('/referrals/claim', { code }, wish)),
     })
     await takeReply(client, queryKey, sending)
-    const reply = await sending
+    const { invitedBy, welcomeCents } = await sending
     tellCredit(
-      reply
-        ? `${reply.invitedBy} invited you — ${formatKes(reply.welcomeCents)} comes off ZUVO’s fee on your first bookings.`
-        : 'It comes off ZUVO’s fee on your first bookings.',
+      `${invitedBy} invited you — ${formatKes(welcomeCents)} comes off ZUVO’s fee on your first bookings.`,
     )
   }
 
   const redeem = async (code: string) => {
     const sending = sendPromo({
       what: code,
-      send: (wish) => postOnce<RedeemedCode>('/credits/redeem', { code }, wish),
-      twice: ['PROMO_ALREADY_USED'],
+      send: (wish) => needReply(postOnce<RedeemedCode>('/credits/redeem', { code }, wish)),
     })
     await takeReply(client, queryKey, sending)
     track('promo_redeemed')
-    const reply = await sending
-    const until = reply?.expiresAt ? ` — use it by ${formatDate(reply.expiresAt)}` : ''
-    tellCredit(
-      `${reply ? formatKes(reply.amountCents) : 'It'} comes off ZUVO’s fee on your next bookings${until}.`,
-    )
+    const { amountCents, expiresAt } = await sending
+    const until = expiresAt ? ` — use it by ${formatDate(expiresAt)}` : ''
+    tellCredit(`${formatKes(amountCents)} comes off ZUVO’s fee on your next bookings${until}.`)
   }
 
   return { claim, redeem }

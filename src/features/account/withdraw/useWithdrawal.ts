@@ -5,6 +5,8 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { needReply, postOnce } from '@/core/api/client'
 import type { Payout, Payouts } from '@/core/api/records/wallet'
 import { isRefusal } from '@/core/api/refusal'
+import { isOpenWish } from '@/core/api/wishes'
+import { whenForgotten } from '@/core/cache/personalChoices'
 import { readAgain } from '@/core/cache/readAgain'
 
 import { payoutsQuery, seenPayouts } from '../wallet/queries'
@@ -15,51 +17,61 @@ type Withdrawal = {
   closing?: true
 }
 
+const isAsked = ({ type }: Payout) => type !== 'weekly'
+
 /** What somebody has asked for since these were all. */
 const newIn = (payouts: readonly Payout[] = [], before: readonly Payout[]) =>
-  payouts.find(({ id, type }) => type !== 'weekly' && before.every((old) => old.id !== id))
+  payouts.find((payout) => isAsked(payout) && before.every(({ id }) => id !== payout.id))
 
 const withNews = (now: Payouts, payout: Payout): Payouts => ({
   ...now,
   payouts: [payout, ...now.payouts.filter(({ id }) => id !== payout.id)],
 })
 
+/** There is one wallet, so there is one withdrawal at a time, whatever its amount. */
+const WISH = 'withdrawal'
+
+/** What there was before the first press for it, also for whoever has left the form since. */
+let beforeWish: readonly Payout[] | undefined
+whenForgotten(() => (beforeWish = undefined))
+
 /**
  * Sends money from the wallet to M-Pesa, once. After a lost answer, whatever has left meanwhile is
- * what was asked for, also when another amount stands in the form by then.
+ * what was asked for, also when another amount stands in the form by then. What people have seen in
+ * their wallet is another one.
  */
 export function useWithdrawal() {
   const client = useQueryClient()
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce(WISH)
   /** Those there were before a press whose answer didn't come. */
   const [before, setBefore] = useState<readonly Payout[]>()
-  const isUnanswered = useRef(false)
   const { data } = useQuery({ ...payoutsQuery, enabled: before !== undefined })
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
+  /** At the time of the press. */
+  const seen = useRef<ReadonlySet<string>>(seenPayouts)
 
   const withdraw = async (withdrawal: Withdrawal) => {
-    const seen = new Set(seenPayouts)
-    const known = (isUnanswered.current && before) || (await readPayouts())
+    seen.current = new Set(seenPayouts)
+    if (!beforeWish || !(await isOpenWish(WISH, WISH))) beforeWish = await readPayouts()
+    const known = beforeWish
     setBefore(known)
-    isUnanswered.current = true
+    const isSeen = ({ id }: Payout) => seen.current.has(id)
     try {
       const payout = await sendOnce<Payout, Payout>({
-        what: 'withdrawal',
-        send: (wish) => {
-          const isOld = ({ id }: Payout) => seen.has(id)
-          return needReply(postOnce('/wallet/withdraw', withdrawal, wish, isOld))
-        },
-        find: async () => newIn(await readPayouts(), known),
+        what: WISH,
+        send: (wish) => needReply(postOnce<Payout>('/wallet/withdraw', withdrawal, wish)),
+        find: async () =>
+          newIn(
+            (await readPayouts()).filter((one) => !isSeen(one)),
+            known,
+          ),
+        isOver: isSeen,
       })
-      isUnanswered.current = false
       // Whoever has gone back to their wallet reads it there, also where that can't be loaded again.
-      if (payout) client.setQueryData(payoutsQuery.queryKey, (now) => now && withNews(now, payout))
+      client.setQueryData(payoutsQuery.queryKey, (now) => now && withNews(now, payout))
       return payout
     } catch (failure) {
-      if (isRefusal(failure)) {
-        isUnanswered.current = false
-        setBefore(undefined)
-      }
+      if (isRefusal(failure)) setBefore(undefined)
       throw failure
     }
   }

@@ -70,7 +70,7 @@ function Giving({ a }: { a: Adventure }) {
     else setArrived(true)
     void refresh(client, 'activity')
   }
-  const prompt = usePrompt({ isDue, had: before?.ref, onPaid: () => void thank() })
+  const prompt = usePrompt({ isDue, onPaid: () => void thank() })
 
   const again = () => {
     prompt.giveUp()

@@ -4,7 +4,7 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, needReply, postOnce } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { isRefusal } from '@/core/api/refusal'
@@ -94,16 +94,14 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     const isWanted = (own: AdventureTicket) =>
       own.spots === spots && own.tierName === (tier?.name ?? null)
     try {
-      return await needReply(
-        sendOnce({
-          what: { date: session.id, tier: tier?.id, spots },
-          send: (wish) => needReply(postOnce<AdventureTicket>(path, body, wish)),
-          find: async () => {
-            const own = await ownTicket(session.id)
-            return own && isWanted(own) && own
-          },
-        }),
-      )
+      return await sendOnce<AdventureTicket, AdventureTicket>({
+        what: { date: session.id, tier: tier?.id, spots },
+        send: () => needReply(api<AdventureTicket>('POST', path, body)),
+        find: async () => {
+          const own = await ownTicket(session.id)
+          return own && isWanted(own) && own
+        },
+      })
     } catch (failure) {
       // The form, and the page behind it, may count places that others have taken.
       void refresh(client, 'activity')

@@ -2,8 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { useSendOnce } from '@/core/actions/useSendOnce'
-import { at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
@@ -69,16 +68,9 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
   const [text, setText] = useKeptText(form)
   const { change, busy, error } = useChange('activity')
   const trimmed = text.trim()
-  const sendOnce = useSendOnce()
   const send = () =>
     change(
-      () =>
-        sendOnce({
-          what: trimmed,
-          send: (wish) =>
-            postOnce(at`/adventures/reviews/${reviewId}/reply`, { text: trimmed }, wish),
-          twice: ['ALREADY_REPLIED'],
-        }),
+      () => api('POST', at`/adventures/reviews/${reviewId}/reply`, { text: trimmed }),
       () => {
         void forgetForm(form)
         onSent()

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { whenText } from '@/core/format'
@@ -75,7 +75,7 @@ export function HostTools({ a }: { a: Adventure }) {
     const isThere = datesAhead(a).some((date) => Date.parse(date.startAt) === Date.parse(startAt))
     if (isThere) return showToast(`You have this date already: ${whenText(startAt)}`)
     await change(
-      () => postOnce(at`${path}/sessions`, { start_at: startAt }),
+      () => api('POST', at`${path}/sessions`, { start_at: startAt }),
       () => showToast(`Added: ${whenText(startAt)}`),
     )
   }

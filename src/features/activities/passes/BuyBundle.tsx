@@ -56,7 +56,7 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const payment = useActivityPayment({
     payers,
     isDue,
-    had: before.join(' '),
+    which: bundle,
     noun: NOUNS[bundle],
     dueCents: totalCents,
     walletPart: [walletPart, keepWalletPart],

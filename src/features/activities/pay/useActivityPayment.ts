@@ -47,8 +47,8 @@ type ActivityPaymentOptions = {
   noun: string
   /** Whether there is still something to pay, as `usePaying` asks it. */
   isDue: () => Promise<boolean>
-  /** What people see that they have already, of what can be bought again. */
-  had?: string
+  /** What it is of all that is sold at the same address. */
+  which?: string
   onPaid: () => void
   /** Where it is kept what the wallet has paid. Left out, that is forgotten with the screen. */
   walletPart?: readonly [WalletPart | undefined, (part?: WalletPart) => void]
@@ -56,7 +56,7 @@ type ActivityPaymentOptions = {
 
 /** Pays for a ticket or a pass: by a company, or from the wallet first and the rest by M-Pesa. */
 export function useActivityPayment(options: ActivityPaymentOptions) {
-  const { payers, dueCents, paidCents, noun, isDue, had, onPaid } = options
+  const { payers, dueCents, paidCents, noun, isDue, which, onPaid } = options
   const { company, costCentre } = payers
   const client = useQueryClient()
   const balanceCents = useAuth().me?.wallet_balance_cents ?? 0
@@ -72,7 +72,7 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
     company: company !== undefined,
   })
   const from = usePayFrom()
-  const prompt = usePrompt({ isDue, had, onPaid })
+  const prompt = usePrompt({ isDue, which, onPaid })
 
   /** Whether that was all. */
   const takeFromWallet = async (way: string, what?: object) => {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
@@ -22,7 +22,7 @@ export function RateAdventure({ ticketId }: { ticketId: string }) {
   const { change, busy, error } = useChange('activity')
   const send = () =>
     change(async () => {
-      await postOnce(at`/adventures/tickets/${ticketId}/review`, {
+      await api('POST', at`/adventures/tickets/${ticketId}/review`, {
         rating,
         comment: comment.trim() || undefined,
       })

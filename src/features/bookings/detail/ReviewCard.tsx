@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { BookingReview, Review } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
 import { dateAndTime } from '@/core/format'
@@ -149,7 +149,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
   }
   const save = () =>
     change(async () => {
-      await postOnce(at`/bookings/${bookingId}/review`, {
+      await api('POST', at`/bookings/${bookingId}/review`, {
         rating,
         accuracy: asksAccuracy && accuracy ? accuracy : undefined,
         tags,

@@ -3,11 +3,10 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { useSendOnce } from '@/core/actions/useSendOnce'
 import { at, postOnce } from '@/core/api/client'
 import type { Dispute, DisputeMessage } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
-import { useKeptText } from '@/core/forms/useKeptText'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BottomBar } from '@/core/ui/BarPage'
@@ -16,10 +15,15 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
 import { space } from '@/core/ui/theme'
 import { without } from '@/core/ui/useWriting'
+import { useSending, type Sent } from '@/entities/chat/useSending'
 import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
 import { disputePath, disputeQuery } from './queries'
+
+type Written = { text: string; photoIds: readonly string[] }
+type Draft = { text: string; sent?: Sent<Written> }
+const NOTHING_TYPED: Draft = { text: '' }
 
 type ComposerProps = {
   dispute: Dispute
@@ -35,31 +39,37 @@ export function Composer({ dispute, isParty }: ComposerProps) {
   const picker = useEvidencePicker(booking.id, 'message', EVIDENCE_MAX_PER_MESSAGE)
   const action = useChange('booking', booking.id)
   // The phone may close the app behind its camera.
-  const [text, setText] = useKeptText(`message ${id}`)
+  const [{ text, sent }, change] = useKeptForm(`message ${id}`, NOTHING_TYPED)
   const [isOpened, setOpened] = useState<boolean>()
   const isTrayOpen = isOpened ?? picker.items.length > 0
   const hasContent = text.trim() !== '' || picker.ids.length > 0
 
-  const sendOnce = useSendOnce()
+  const post = useSending<DisputeMessage, Written>({
+    form: `message ${id}`,
+    messages,
+    writtenAt: ({ createdAt }) => createdAt,
+    says: ({ authorId, body, photos = [] }, written) =>
+      authorId === me?.id &&
+      body.trim() === written.text.trim() &&
+      photos.length === written.photoIds.length,
+    readAgain: async () => (await readAgain(client, disputeQuery(id))).messages,
+    sent,
+    onSend: (next) => change({ sent: next }),
+    onArrived: (written) => {
+      change((now) => ({ text: without(written.text, now.text) }))
+      void picker.reset()
+      setOpened(undefined)
+    },
+    clearError: action.clearError,
+  })
 
   const send = () =>
     action.change(async () => {
       const { ids } = picker
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
-      const known = new Set(messages.map((earlier) => earlier.id))
-      const isIt = (said: DisputeMessage) =>
-        said.authorId === me?.id &&
-        !known.has(said.id) &&
-        said.body.trim() === body.body &&
-        (said.photos?.length ?? 0) === ids.length
-      await sendOnce({
-        what: body,
-        send: (wish) => postOnce(at`${disputePath(id)}/messages`, body, wish),
-        find: async () => (await readAgain(client, disputeQuery(id))).messages.some(isIt),
-      })
-      setText((now) => without(text, now))
-      await picker.reset()
-      setOpened(undefined)
+      await post({ text, photoIds: ids }, (wish) =>
+        postOnce(at`${disputePath(id)}/messages`, body, wish),
+      )
     })
 
   return (
@@ -78,7 +88,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
           maxLength={2000}
           placeholder={isParty ? 'Add details or evidence…' : 'Message both parties as ZUVO…'}
           value={text}
-          onChangeText={setText}
+          onChangeText={(typed) => change({ text: typed })}
         />
         <Button
           title="Send"

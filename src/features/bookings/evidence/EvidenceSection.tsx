@@ -121,7 +121,7 @@ function AddPhotos(props: AddPhotosProps) {
   const client = useQueryClient()
   const picker = useEvidencePicker(bookingId, 'photos')
   const { run, busy } = useAction()
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce(`photos ${bookingId}`)
   const { data: earlier = [] } = useQuery(evidenceQuery(bookingId))
   const { length: count } = picker.ids
 

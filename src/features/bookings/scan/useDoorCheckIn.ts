@@ -1,7 +1,6 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useRef } from 'react'
 
-import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { ListingCheckIn } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
@@ -13,24 +12,31 @@ import { useDoorPosition } from './useDoorPosition'
 /** Nothing was known of where they are, or only roughly. */
 const LOCATION_NEEDED = ['LOCATION_REQUIRED', 'GPS_ACCURACY_TOO_LOW']
 
+/** How the server refuses whom it has let in. */
+const IS_IN = ['ALREADY_CHECKED_IN', 'ALREADY_CHECKED_IN_TODAY']
+
 /** Sends the code at the door as it was read. The server finds the booking, and lets people in. */
 export function useDoorCheckIn() {
   const client = useQueryClient()
   const position = useDoorPosition()
-  const sendOnce = useSendOnce()
+  /** The code whose answer got lost. It may have let them in. */
+  const unanswered = useRef<string>(undefined)
 
   const checkIn = useMutation({
     mutationFn: async (code: string) => {
       const here = await position.get()
-      return sendOnce({
-        what: code,
-        send: () =>
-          api<ListingCheckIn>('POST', '/checkin/listing-qr', {
-            qr_data: code,
-            location: here && { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM },
-          }),
-        twice: ['ALREADY_CHECKED_IN', 'ALREADY_CHECKED_IN_TODAY'],
-      })
+      const isAgain = unanswered.current === code
+      unanswered.current = undefined
+      try {
+        return await api<ListingCheckIn>('POST', '/checkin/listing-qr', {
+          qr_data: code,
+          location: here && { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM },
+        })
+      } catch (failure) {
+        if (isAgain && IS_IN.some((refusal) => isRefusal(failure, refusal))) return null
+        if (!isRefusal(failure)) unanswered.current = code
+        throw failure
+      }
     },
     onSuccess: haptics.success,
     onError: haptics.error,

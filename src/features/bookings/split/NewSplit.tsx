@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { Team } from '@/core/api/records/team'
 import { countOf } from '@/core/format'
@@ -81,8 +81,8 @@ function Players({ booking, team }: { booking: Booking; team: Team }) {
       () =>
         sendOnce({
           what: selected,
-          send: (wish) => postOnce(path, { member_ids: selected }, wish),
-          twice: ['SPLIT_EXISTS'],
+          send: () => api('POST', path, { member_ids: selected }),
+          find: async () => (await api('GET', path)) !== null,
         }),
       () => whenInFront(() => safeBack('/bookings')),
     )

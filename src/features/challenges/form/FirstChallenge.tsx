@@ -37,7 +37,6 @@ type FirstChallengeProps = {
 /** Asks another team, or any, for a match. */
 export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstChallengeProps) {
   const whenInFront = useWhenInFront()
-  const { send, ...action } = useSendChallenge()
   const [opponent, setOpponent] = useState(asked)
   const [slots, setSlots] = useState<Slot[]>([])
   const [where, setWhere] = useState<LocationPreference>('neutral')
@@ -45,13 +44,13 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
   const [area, setArea] = useState('')
   const formName = `challenge ${teamId} ${isOpen ? 'any' : asked}` as const
   const [message, setMessage] = useKeptText(formName)
+  const { send, ...action } = useSendChallenge(formName)
 
   const submit = () =>
     send(
       {
-        ...(isOpen
-          ? { type: 'open' }
-          : { type: 'direct', opponent_handle: opponent, location_preference: where }),
+        type: isOpen ? 'open' : 'direct',
+        ...(isOpen ? {} : { opponent_handle: opponent, location_preference: where }),
         team_id: teamId,
         slots,
         cost_split: costSplit,
@@ -60,11 +59,7 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
       },
       (id) => {
         void forgetForm(formName)
-        whenInFront(() =>
-          id
-            ? router.replace({ pathname: '/challenge/[id]', params: { id } })
-            : router.replace({ pathname: '/challenges', params: { teamId } }),
-        )
+        whenInFront(() => router.replace({ pathname: '/challenge/[id]', params: { id } }))
       },
     )
   return (

@@ -18,13 +18,13 @@ import { MentionList } from '@/entities/person/MentionList'
 import { ReplyBar } from '../bubbles/ReplyBar'
 import { isGroup } from '../kinds'
 import { mentionable } from './mentionable'
-import { useSending, type Sent } from './useSending'
+import { useWriteTo, type SentHere } from './useWriteTo'
 
 /** The others hear that somebody types at most this often. */
 const TYPING_SEND_EVERY_MS = 2500
 const MESSAGE_MAX = 2000
 
-type Draft = { text: string; sent?: Sent }
+type Draft = { text: string; sent?: SentHere }
 const NOTHING_TYPED: Draft = { text: '' }
 
 export type ComposerRef = { answer: (message: ChatMessage) => void }
@@ -43,11 +43,11 @@ export function Composer({ ref, conversation, members }: ComposerProps) {
   const [answered, setAnswered] = useState<ChatMessage>()
   const saidTypingAt = useRef(-Infinity)
 
-  const { send, busy, failure, isWarned } = useSending(conversation, {
+  const { send, busy, failure, isWarned } = useWriteTo(conversation, {
     sent,
     onSend: (next) => change({ sent: next }),
     onArrived: (own) => {
-      change((now) => ({ text: without(own.text, now.text), sent: undefined }))
+      change((now) => ({ text: without(own.text, now.text) }))
       // The next message may answer another one by now.
       setAnswered((now) => (now?.id === own.answers ? undefined : now))
     },

@@ -6,7 +6,7 @@ import { usePayers } from '@/entities/payment/usePayers'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 import type { ListingCategory } from '@/rules'
 
-import { useChargeCompany } from '../useChargeCompany'
+import { useChargeCompany, type HeldToPay } from '../useChargeCompany'
 
 const ASK_AGAIN_MS = 3000
 
@@ -51,7 +51,7 @@ export function useHourlyPayers({ time, category, forTeam, isSplit, totalCents }
     chargedCents: weeks === 1 ? totalCents : seriesCents,
     /** Why it isn't. */
     seriesProblem: seriesCents === undefined ? series.error : null,
-    pay: (bookingId: string) => charge(bookingId),
+    pay: (held: HeldToPay) => charge(held),
     payParams: { method, ...(isSplit && { split: '1' as const }) },
   }
 }

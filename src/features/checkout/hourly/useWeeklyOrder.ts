@@ -45,7 +45,7 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
     )
     if (first) show(first.id)
     return !first
-  })
+  }, time.listingId)
 
   const press = () =>
     pay(async () => {

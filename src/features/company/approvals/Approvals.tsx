@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
 import { formatDate, formatKes, formatTime, joined, possessive } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
@@ -124,7 +124,7 @@ function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
     return deciding.change(() =>
       sendOnce({
         what: answer,
-        send: (wish) => postOnce(at`/companies/${companyId}/approvals/${id}/${path}`, {}, wish),
+        send: () => api('POST', at`/companies/${companyId}/approvals/${id}/${path}`, {}),
         find: async () => {
           const now = (await readApprovals(companyId))?.find((one) => one.id === id)
           return now && becomes.includes(now.status)

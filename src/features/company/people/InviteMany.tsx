@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { at, needReply, postOnce } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
@@ -35,12 +35,11 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
     void change(async () => {
       const answer = await sendOnce<SheetResult, SheetResult>({
         what: text,
-        send: (wish) =>
-          needReply(postOnce<SheetResult>(at`/companies/${id}/members/bulk`, { text }, wish)),
+        send: () =>
+          needReply(api<SheetResult>('POST', at`/companies/${id}/members/bulk`, { text })),
         find: async () =>
           arrived(text, members, (await readAgain(client, companyQuery(id))).members ?? []),
       })
-      if (!answer) return
       setResult(answer)
       setText((now) => (now === text ? linesLeft(text, answer) : now))
     })

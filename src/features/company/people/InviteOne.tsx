@@ -1,7 +1,8 @@
 import { useState } from 'react'
 
+import { useAddOnce } from '@/core/actions/useAddOnce'
 import { useChange } from '@/core/actions/useChange'
-import { at } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -10,8 +11,8 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { showToast } from '@/core/ui/toast'
-import { isContact } from '@/entities/person/contact'
-import { useAddPerson } from '@/entities/person/useAddPerson'
+import { companyQuery } from '@/entities/company/queries'
+import { isContact, isReachedBy } from '@/entities/person/contact'
 
 import type { PanelProps } from '../overview/panel'
 import { RightsFields, rightsIn, type Rights } from '../RightsFields'
@@ -25,7 +26,7 @@ const limitText = (cents: number | null) => (cents === null ? 'No limit' : forma
 export function InviteOne({ company }: PanelProps) {
   const { id, defaultBookingLimitCents, defaultMonthlyLimitCents } = company
   const { change, busy, error } = useChange('company', id)
-  const add = useAddPerson(at`/companies/${id}/members`, 'ALREADY_A_MEMBER')
+  const addOnce = useAddOnce(companyQuery(id), ({ members }) => members)
   const [typed, setTyped] = useState(NOBODY)
   const set = (part: Partial<Form>) => setTyped((now) => ({ ...now, ...part }))
 
@@ -40,7 +41,12 @@ export function InviteOne({ company }: PanelProps) {
       ...Object.fromEntries(given),
     }
     void change(
-      () => add(person),
+      () =>
+        addOnce({
+          what: person,
+          send: () => api('POST', at`/companies/${id}/members`, person),
+          isIt: (member) => isReachedBy(contact, member),
+        }),
       () => {
         // What has been typed since is for the next one, who is often invited as the same.
         setTyped((now) => (now === typed ? { ...NOBODY, role: now.role } : now))

@@ -4,8 +4,8 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -19,11 +19,13 @@ import { colors, space, type } from '@/core/ui/theme'
 
 import type { PanelProps } from '../overview/panel'
 
+/** Nobody is in a closed company any more, so they can't find it. */
+const IS_CLOSED = ['COMPANY_ALREADY_CLOSED', 'COMPANY_NOT_FOUND']
+
 /** Closes the company for everybody, once its wallet is empty. */
 export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }: PanelProps) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
-  const sendOnce = useSendOnce()
   const [reason, setReason] = useState('')
   const isBlocked = walletBalanceCents > 0
 
@@ -36,12 +38,9 @@ export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }:
     })
     if (!sure) return
     await run(async () => {
-      await sendOnce({
-        what: id,
-        send: () =>
-          api('POST', at`/companies/${id}/delete`, { reason: reason.trim() || undefined }),
-        // Nobody is in a closed company any more.
-        twice: ['COMPANY_ALREADY_CLOSED', 'COMPANY_NOT_FOUND'],
+      const body = { reason: reason.trim() || undefined }
+      await api('POST', at`/companies/${id}/delete`, body).catch((failure: unknown) => {
+        if (!IS_CLOSED.some((code) => isRefusal(failure, code))) throw failure
       })
       router.dismissTo('/me')
       await refresh(client, 'company')

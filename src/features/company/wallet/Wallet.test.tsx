@@ -121,8 +121,10 @@ test('a colleague’s top-up doesn’t count as one’s own that was cancelled',
   payIntoCompany(world, company.id, { ...ten, notes: 'Peter Kamau' })
   await act(() => refresh(queryClient, 'company', company.id))
   expect(screen.queryByText('✓ Top-up received')).toBeNull()
+  // Theirs was cancelled, so this press asks anew.
   await press('Top up KES 10,000')
-  await see(/Payment cancelled/)
+  await see(/^Check your phone/)
+  expect(world.prompts).toHaveLength(2)
 })
 
 test('a top-up that is paid late isn’t asked for again', async () => {

@@ -61,9 +61,6 @@ export function useTopUp(company: CompanyAccount) {
   }
   const prompt = usePrompt({
     isDue,
-    had: company.transactions?.find(
-      ({ type, notes }) => type === 'topup' && notes === me?.full_name,
-    )?.id,
     onPaid: () => {
       tellPaid()
       void refresh(client, 'company', company.id)
@@ -80,7 +77,6 @@ export function useTopUp(company: CompanyAccount) {
   const topUp = (by: TopUpMethod, amountCents: number) => {
     // Of what has arrived, people have been told: this is another wish.
     wanted.current = { amountCents, isAnother: isPaid }
-    if (isPaid) void prompt.wish.settle()
     setPaid(false)
     return prompt.ask(async () => {
       const { transactions } = client.getQueryData(companyQuery(company.id).queryKey) ?? company
@@ -102,8 +98,6 @@ export function useTopUp(company: CompanyAccount) {
   const giveUp = () => {
     prompt.giveUp()
     if (!isPaid) return
-    // Of this one, people have been told: the same amount by another way is more money.
-    void prompt.wish.settle()
     setPaid(false)
     setTried(null)
   }

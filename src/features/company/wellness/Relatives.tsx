@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useAddOnce } from '@/core/actions/useAddOnce'
 import { useChange } from '@/core/actions/useChange'
-import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CompanyDependant, MyCompany } from '@/core/api/records/company'
 import { Button } from '@/core/ui/Button'
@@ -17,6 +17,8 @@ import { Fields } from '@/core/ui/Fields'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
+import { myCompaniesQuery } from '@/entities/company/queries'
+import { isReachedBy } from '@/entities/person/contact'
 import {
   DEPENDANT_RELATIONSHIP_LABEL,
   DEPENDANT_RELATIONSHIPS,
@@ -39,21 +41,19 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
   const [name, setName] = useState('')
   const [relationship, setRelationship] = useState<DependantRelationship>('spouse')
   const { change, busy, error } = useChange('company', companyId)
-  const sendOnce = useSendOnce()
+  const addOnce = useAddOnce(
+    myCompaniesQuery,
+    (mine) => mine.find(({ company }) => company.id === companyId)?.family?.members,
+  )
 
   const add = () => {
     const body = { phone: phone.trim(), name: name.trim() || undefined, relationship }
     return change(
       () =>
-        sendOnce({
+        addOnce({
           what: body,
-          send: (wish) => postOnce(at`/companies/${companyId}/family`, body, wish),
-          twice: ['ALREADY_A_MEMBER'],
-          find: async () => {
-            const mine = await api<MyCompany[]>('GET', '/companies/mine')
-            const now = mine?.find(({ company }) => company.id === companyId)?.family?.members
-            return now?.some(({ id }) => members.every((one) => one.id !== id))
-          },
+          send: () => api('POST', at`/companies/${companyId}/family`, body),
+          isIt: (relative) => isReachedBy(body.phone, relative),
         }),
       () => {
         // Where the form was, other cards come up.

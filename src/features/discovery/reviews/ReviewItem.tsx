@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { at, postOnce } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Review } from '@/core/api/records/listing'
 import { forgetForm } from '@/core/forms/keptForms'
@@ -86,7 +86,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
     onClose()
   }
   const post = () =>
-    change(() => postOnce(at`/reviews/${review.id}/response`, { text: trimmed }), close)
+    change(() => api('POST', at`/reviews/${review.id}/response`, { text: trimmed }), close)
   return (
     <Fields style={styles.form}>
       <Locked value={busy}>
@@ -122,7 +122,7 @@ async function report(reviewId: string) {
   })
   if (reason !== 'fake' && reason !== 'abuse') return
   try {
-    await postOnce(at`/reviews/${reviewId}/report`, { reason })
+    await postOnce(at`/reviews/${reviewId}/report`, { reason }, { place: `report ${reviewId}` })
   } catch (error) {
     return tell('Couldn’t report', errorMessage(error))
   }

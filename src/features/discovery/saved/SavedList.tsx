@@ -3,10 +3,10 @@ import { Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { SavedItem } from '@/core/api/records/wishlist'
+import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
@@ -28,7 +28,6 @@ export function SavedList() {
   const [renaming, setRenaming] = useState(false)
   const name = list.data?.name
 
-  const sendOnce = useSendOnce()
   const whenInFront = useWhenInFront()
   const showNews = () => refresh(client, 'wishlist')
 
@@ -56,10 +55,9 @@ export function SavedList() {
     })
     if (!sure) return
     try {
-      await sendOnce({
-        what: listPath(id),
-        send: () => api('DELETE', listPath(id)),
-        twice: ['NOT_FOUND'],
+      await api('DELETE', listPath(id)).catch((failure: unknown) => {
+        // Gone is what they wanted.
+        if (!isRefusal(failure, 'NOT_FOUND')) throw failure
       })
       whenInFront(() => safeBack('/saved'))
       await showNews()

@@ -55,7 +55,9 @@ export function SavedPick() {
       let listId = asked?.name === wanted ? (asked.id ?? (await findMade(wanted))) : undefined
       if (!listId) {
         setAsked({ name: wanted })
-        const made = await needReply(postOnce<{ id: string }>('/wishlists', { name: wanted }))
+        const made = await needReply(
+          postOnce<{ id: string }>('/wishlists', { name: wanted }, { place: 'saved list' }),
+        )
         listId = made.id
         setAsked({ name: wanted, id: listId })
       }

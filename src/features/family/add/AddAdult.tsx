@@ -1,7 +1,9 @@
 import { useState } from 'react'
 import { Text } from 'react-native'
 
+import { useAddOnce } from '@/core/actions/useAddOnce'
 import { useChange } from '@/core/actions/useChange'
+import { api } from '@/core/api/client'
 import { useChanges } from '@/core/forms/useChanges'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
@@ -12,12 +14,12 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { hasPhone } from '@/entities/person/contact'
-import { useAddPerson } from '@/entities/person/useAddPerson'
-import { FAMILY_RELATIONSHIPS, type FamilyRelationship } from '@/rules'
+import { FAMILY_RELATIONSHIPS, type FamilyRelationship, maskPhone, normalizePhone } from '@/rules'
 
 import { Captioned } from '../Captioned'
 import { limitsBody, missingLimits, type LimitsForm } from '../limits'
 import { LimitsFields } from '../LimitsFields'
+import { familyQuery } from '../queries'
 import { ADULT_GROUPS, RELATIONSHIP_LABEL } from '../words'
 import { FormBar } from './FormBar'
 
@@ -37,7 +39,7 @@ export function AddAdult() {
   const limits = { ...USUAL, ...changes }
   const { change, busy, error } = useChange('family')
   const whenInFront = useWhenInFront()
-  const add = useAddPerson('/family/members', 'FAMILY_ALREADY_ADDED')
+  const addOnce = useAddOnce(familyQuery, ({ members }) => members)
   const missing = hasPhone(phone) ? missingLimits(limits) : 'Type their whole phone number.'
 
   const invite = () => {
@@ -45,7 +47,12 @@ export function AddAdult() {
     const person = { phone, name: name.trim() || undefined, relationship, ...limitsBody(limits) }
     return change(
       async () => {
-        const reply = (await add(person)) as { has_account?: boolean } | null
+        const masked = maskPhone(normalizePhone(phone) ?? '')
+        const reply = await addOnce({
+          what: person,
+          send: () => api<{ has_account?: boolean }>('POST', '/family/members', person),
+          isIt: (member) => member.phone_masked === masked,
+        })
         hasAccount = reply?.has_account ?? true
       },
       () => {

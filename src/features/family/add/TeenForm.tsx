@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { postOnce } from '@/core/api/client'
+import { api } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { firstNameOf } from '@/core/format'
 import { useChanges } from '@/core/forms/useChanges'
@@ -82,7 +82,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
       () =>
         sendOnce({
           what: account,
-          send: (wish) => postOnce<null>('/family/teens', account, wish),
+          send: () => api('POST', '/family/teens', account),
           find: async () =>
             (await readAgain(client, familyQuery)).members.some(
               ({ kind, name }) => kind === 'teen' && name === fullName,

@@ -7,7 +7,6 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
 import { isRefusal } from '@/core/api/refusal'
-import type { Wish } from '@/core/api/wishes'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatKes, formatTime, joined, whenText } from '@/core/format'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
@@ -55,7 +54,7 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   const { id, status, member, amount_cents, listing, start, reason, expires_at } = request
   const client = useQueryClient()
   const { change, busy } = answering
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce(`family request ${id}`)
   useOutcomeKnown(answering, status)
   const [isAsked, setAsked] = useState(false)
   useTellWhile(
@@ -75,14 +74,19 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
     if (!method) return
     setAsked(method === 'mpesa')
     let isPaid = false
-    const send = (wish?: Wish) =>
-      postOnce<null>(at`/family/requests/${id}/approve`, { method }, wish)
+    const path = at`/family/requests/${id}/approve`
     await change(
       async () => {
-        const found = await sendOnce({ what: { id, method }, send, find: findDecided })
+        const found = await sendOnce({
+          what: method,
+          send: (wish) => postOnce<null>(path, { method }, wish),
+          find: findDecided,
+          // The prompt was cancelled: it waits for the payer again.
+          isOver: async () => !(await findDecided()),
+        })
         // By that press, or because it was given up before: how the server refuses it now tells.
         if (found === 'over') {
-          await send().catch((failure: unknown) => {
+          await api('POST', path, { method }).catch((failure: unknown) => {
             if (isRefusal(failure) && !isRefusal(failure, 'REQUEST_CLOSED')) throw failure
           })
         }
@@ -97,7 +101,7 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   const decline = () =>
     change(() =>
       sendOnce({
-        what: { id },
+        what: 'decline',
         send: () => api<null>('POST', at`/family/requests/${id}/decline`),
         find: findDecided,
       }),

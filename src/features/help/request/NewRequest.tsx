@@ -40,7 +40,7 @@ export function NewRequest() {
   const [start] = useState(() => startOf(params))
   const form = `request ${JSON.stringify(start)}` as const
   const [{ topic, bookingId, message }, edit] = useKeptForm(form, start)
-  const askZuvo = useAskZuvo()
+  const askZuvo = useAskZuvo(form)
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
 
@@ -48,7 +48,6 @@ export function NewRequest() {
     run(async () => {
       if (!topic) throw new ErrorForPeople('Pick what it’s about.')
       const id = await askZuvo({ topic, message, ...(bookingId && { booking_id: bookingId }) })
-      if (!id) return
       await forgetForm(form)
       whenInFront(() => router.replace({ pathname: '/help/ticket/[id]', params: { id } }))
     })

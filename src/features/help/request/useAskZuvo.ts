@@ -5,17 +5,18 @@ import { needReply, postOnce } from '@/core/api/client'
 import type { SupportTicket } from '@/core/api/records/support'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
+import type { FormName } from '@/core/forms/keptForms'
 import { MINUTE_MS, type SupportTopic } from '@/rules'
 
 import { ticketQuery, ticketsQuery } from '../queries'
 
 type Question = { topic: SupportTopic; message: string; booking_id?: string }
 
-/** Sends a question to ZUVO once, also when the answer gets lost. Gives the id of the request. */
-export function useAskZuvo() {
+/** Sends the question of this form to ZUVO once, also when the answer gets lost. Gives the request's id. */
+export function useAskZuvo(form: FormName) {
   const client = useQueryClient()
-  const sendOnce = useSendOnce()
-  return async (question: Question): Promise<string | undefined> => {
+  const sendOnce = useSendOnce(form)
+  return async (question: Question): Promise<string> => {
     const known = new Set(client.getQueryData(ticketsQuery.queryKey)?.map(({ id }) => id))
     // The two clocks may differ a little.
     const since = serverNow() - MINUTE_MS
@@ -38,6 +39,6 @@ export function useAskZuvo() {
       },
     })
     void client.invalidateQueries({ queryKey: ticketsQuery.queryKey })
-    return request?.id
+    return request.id
   }
 }

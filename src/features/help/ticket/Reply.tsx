@@ -1,11 +1,9 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { SupportTicket } from '@/core/api/records/support'
-import { useKeptText } from '@/core/forms/useKeptText'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
 import { space } from '@/core/ui/theme'
-import { without } from '@/core/ui/useWriting'
 import { SendRow } from '@/entities/chat/SendRow'
 import { SUPPORT_MESSAGE_MAX } from '@/rules'
 
@@ -19,10 +17,9 @@ type ReplyProps = {
   onFocus: () => void
 }
 
-/** Where people write to ZUVO. What they have begun is still there the next time. */
-export function Reply({ ticket: { id, status }, change, error, onFocus }: ReplyProps) {
-  const [text, setText] = useKeptText(`message ${id}`)
-  const send = () => change.reply(text, () => setText((now) => without(text, now)))
+/** Where people write to ZUVO. */
+export function Reply({ ticket: { status }, change, error, onFocus }: ReplyProps) {
+  const { text, setText, reply, busy } = change
   return (
     <>
       {error ? (
@@ -30,7 +27,7 @@ export function Reply({ ticket: { id, status }, change, error, onFocus }: ReplyP
           <ErrorText>{error}</ErrorText>
         </View>
       ) : null}
-      <SendRow busy={change.busy} disabled={text.trim().length < 2} onSend={() => void send()}>
+      <SendRow busy={busy} disabled={text.trim().length < 2} onSend={() => void reply()}>
         <MessageField
           label="Reply"
           placeholder={status === 'resolved' ? 'Still need help? Reply to reopen' : 'Write a reply'}

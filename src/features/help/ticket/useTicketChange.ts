@@ -2,57 +2,70 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { at, needReply, postOnce } from '@/core/api/client'
+import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { SupportMessage, SupportTicket } from '@/core/api/records/support'
 import { readAgain } from '@/core/cache/readAgain'
+import { useKeptForm } from '@/core/forms/useKeptForm'
+import { without } from '@/core/ui/useWriting'
+import { useSending, type Sent } from '@/entities/chat/useSending'
 
 import { ticketPath, ticketQuery, ticketsQuery } from '../queries'
 
-type Change = {
-  to: 'messages' | 'resolve'
-  body?: { message: string }
-  /** Tells from the request whether the server has done it, should its answer get lost. */
-  isDone: (now: SupportTicket) => boolean
-  after?: () => void
-}
+type Draft = { text: string; sent?: Sent<{ text: string }> }
+const NOTHING_TYPED: Draft = { text: '' }
 
 /** Writes on a request, or ends it. What the server answers is the request as it is then. */
 export function useTicketChange({ id, messages }: SupportTicket) {
   const client = useQueryClient()
-  const { run, busy, error } = useAction()
-  const sendOnce = useSendOnce()
+  const { run, busy, error, clearError } = useAction()
+  const resolveOnce = useSendOnce()
+  const form = `message ${id}` as const
+  // What people have begun is still there the next time.
+  const [{ text, sent }, change] = useKeptForm(form, NOTHING_TYPED)
+  const query = ticketQuery(id)
+  const path = ticketPath(id)
 
-  const change = ({ to, body, isDone, after }: Change) =>
-    run(async () => {
-      const changed = await sendOnce({
-        what: { to, body },
-        send: (wish) => needReply(postOnce<SupportTicket>(at`${ticketPath(id)}/${to}`, body, wish)),
-        find: async () => {
-          const now = await readAgain(client, ticketQuery(id))
-          return isDone(now) && now
-        },
-      })
-      if (changed) client.setQueryData(ticketQuery(id).queryKey, changed)
-      void client.invalidateQueries({ queryKey: ticketsQuery.queryKey })
-      after?.()
-    })
+  const post = useSending<SupportMessage, { text: string }>({
+    form,
+    messages,
+    writtenAt: ({ at: time }) => time,
+    says: ({ mine, body }, written) => mine && body.trim() === written.text.trim(),
+    readAgain: async () => (await readAgain(client, query)).messages,
+    sent,
+    onSend: (next) => change({ sent: next }),
+    onArrived: (written) => change((now) => ({ text: without(written.text, now.text) })),
+    clearError,
+  })
+  const show = (changed: SupportTicket | undefined) => {
+    if (changed) client.setQueryData(query.queryKey, changed)
+    void client.invalidateQueries({ queryKey: ticketsQuery.queryKey })
+  }
 
   return {
     busy,
     error,
-    resolve: () => change({ to: 'resolve', isDone: ({ status }) => status === 'resolved' }),
-    /** `after` comes once it has certainly arrived. */
-    reply: (message: string, after: () => void) => {
-      const known = new Set(messages.map((earlier) => earlier.id))
-      const isIt = (said: SupportMessage) =>
-        said.mine && !known.has(said.id) && said.body.trim() === message.trim()
-      return change({
-        to: 'messages',
-        body: { message },
-        after,
-        isDone: (now) => now.messages.some(isIt),
-      })
-    },
+    text,
+    setText: (typed: string) => change({ text: typed }),
+    reply: () =>
+      run(async () => {
+        const body = { message: text }
+        const send = post({ text }, (wish) =>
+          needReply(postOnce<SupportTicket>(at`${path}/messages`, body, wish)),
+        )
+        show(await send)
+      }),
+    resolve: () =>
+      run(async () => {
+        const changed = await resolveOnce<SupportTicket, SupportTicket>({
+          what: 'resolve',
+          send: () => needReply(api<SupportTicket>('POST', at`${path}/resolve`)),
+          find: async () => {
+            const now = await readAgain(client, query)
+            return now.status === 'resolved' && now
+          },
+        })
+        show(changed)
+      }),
   }
 }
 

@@ -1,11 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
+import { useAddOnce } from '@/core/actions/useAddOnce'
 import { useChange } from '@/core/actions/useChange'
-import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
-import { readAgain } from '@/core/cache/readAgain'
 
 import { calendarsAt, calendarsQuery } from './queries'
 
@@ -16,30 +15,29 @@ export function useCalendars(listingId: string) {
   const syncing = useChange('listing', listingId)
   const removing = useChange('listing', listingId)
   const [removed, setRemoved] = useState<string>()
-  const sendOnce = useSendOnce()
+  const query = calendarsQuery(listingId)
+  const addOnce = useAddOnce(query, ({ calendars }) => calendars)
   const all = [adding, syncing, removing]
 
   const run = (action: typeof adding, call: () => Promise<CalendarLinks | null>) => {
     all.forEach(({ clearError }) => clearError())
     return action.change(async () => {
       const links = await call()
-      if (links) client.setQueryData(calendarsQuery(listingId).queryKey, links)
+      if (links) client.setQueryData(query.queryKey, links)
     })
   }
 
   const path = calendarsAt(listingId)
-  const link = async (calendar: { label: string; url: string }) =>
-    (await sendOnce({
-      what: calendar.url,
-      send: (wish) => postOnce<CalendarLinks>(path, calendar, wish),
-      twice: ['CALENDAR_ALREADY_LINKED'],
-    })) ?? readAgain(client, calendarsQuery(listingId))
 
   return {
     /** `onAdded` isn't called when it fails. */
     add: (label: string, url: string, onAdded: () => void) =>
       run(adding, async () => {
-        const links = await link({ label, url })
+        const links = await addOnce({
+          what: { label, url },
+          send: () => api<CalendarLinks>('POST', path, { label, url }),
+          isIt: (calendar) => calendar.label === label,
+        })
         onAdded()
         return links
       }),

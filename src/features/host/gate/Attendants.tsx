@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
+import { useAddOnce } from '@/core/actions/useAddOnce'
 import { api, at } from '@/core/api/client'
 import type { GateAttendant } from '@/core/api/records/staff'
 import { fetchAfter } from '@/core/cache/afterChange'
@@ -18,9 +19,8 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-import { hasPhone } from '@/entities/person/contact'
+import { hasPhone, isReachedBy } from '@/entities/person/contact'
 import { StaffRow } from '@/entities/person/StaffRow'
-import { useAddPerson } from '@/entities/person/useAddPerson'
 import { ATTENDANT_NAME_MAX } from '@/rules'
 
 const pathOf = (listingId: string) => at`/listings/${listingId}/attendants`
@@ -88,15 +88,19 @@ function joinedText({ joined, account }: GateAttendant): string {
 
 function AddAttendant({ listingId }: { listingId: string }) {
   const client = useQueryClient()
-  const { queryKey } = attendantsQuery(listingId)
+  const query = attendantsQuery(listingId)
+  const addOnce = useAddOnce(query, (attendants) => attendants)
   const [phone, setPhone] = useState('')
   const [name, setName] = useState('')
   const { run, busy, error } = useAction()
 
-  const send = useAddPerson(pathOf(listingId), 'ALREADY_ATTENDANT')
-
   const add = async () => {
-    await send({ phone: phone.trim(), name: name.trim() || undefined })
+    const attendant = { phone: phone.trim(), name: name.trim() || undefined }
+    await addOnce({
+      what: attendant,
+      send: () => api('POST', pathOf(listingId), attendant),
+      isIt: (one) => isReachedBy(phone, one),
+    })
     showToast('Attendant added')
     // Somebody may already be typing the next one.
     setPhone((now) => (now === phone ? '' : now))
@@ -126,7 +130,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
         title="Add attendant"
         loading={busy}
         disabled={!hasPhone(phone)}
-        onPress={() => void run(() => fetchAfter(client, queryKey, add()))}
+        onPress={() => void run(() => fetchAfter(client, query.queryKey, add()))}
       />
       <Text style={type.caption}>
         We text them. They sign in to ZUVO with that number and find “Gate attendant” in their

@@ -4,11 +4,10 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers, Offer } from '@/core/api/records/offer'
 import { serverNow } from '@/core/api/serverClock'
-import { wishFor } from '@/core/api/wishes'
 import { formatDate } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -75,9 +74,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
     change(
       async () => {
         setStarted(false)
-        const reply = await (body
-          ? postOnce<ListingOffers>(path, body, wishFor(terms))
-          : api<ListingOffers>('POST', path))
+        const reply = await api<ListingOffers>('POST', path, body)
         if (reply) client.setQueryData(offersQuery(id).queryKey, reply)
       },
       () => setStarted(body !== undefined),

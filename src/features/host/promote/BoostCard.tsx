@@ -53,8 +53,8 @@ function StartBoost({ promoted, options }: PromoteCardProps) {
   const { boostOptions } = options
   const problem = problemText(options)
   const [bps, setBps] = useState<number>(BOOST_DEFAULT_BPS)
-  const { isDue, body, refresh } = usePromoting(promoted, 'boost')
-  const { pay, busy, error, wish } = usePaying(isDue)
+  const { isDue, which, body, refresh } = usePromoting(promoted, 'boost')
+  const { pay, busy, error, wish } = usePaying(isDue, which)
   const labelOf = (level: number) => boostOptions.find((one) => one.bps === level)?.label ?? ''
 
   const start = () =>

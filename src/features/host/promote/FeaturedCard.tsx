@@ -73,13 +73,14 @@ const weeksLabel = (weeks: number) => countOf(weeks, 'week')
 function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCardProps) {
   const [chosenWeeks, setWeeks] = useState(1)
   const [payWith, setPayWith] = useState<'mpesa' | 'wallet'>('mpesa')
-  const { isDue, body, refresh } = usePromoting(promoted, 'featured')
+  const { isDue, which, body, refresh } = usePromoting(promoted, 'featured')
   const weeks = featured?.perEvent ? 1 : chosenWeeks
   const priceCents = (featured?.weekCents ?? 0) * weeks
 
   const announce = (message: string) => void tell('Featured is live 🚀', message)
   const prompt = usePrompt({
     isDue,
+    which,
     onPaid: () => {
       void refresh()
       announce('Your listing now shows first among sponsored results in its area.')

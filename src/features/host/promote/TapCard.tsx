@@ -94,8 +94,8 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
   const { walletCents } = options
   const problem = problemText(options)
   const [chosen, setChosen] = useState<{ bid?: number; daily?: number }>({})
-  const { isDue, body, refresh } = usePromoting(promoted, 'cpc')
-  const { pay, busy, error, wish } = usePaying(isDue)
+  const { isDue, which, body, refresh } = usePromoting(promoted, 'cpc')
+  const { pay, busy, error, wish } = usePaying(isDue, which)
   const choices = tapChoices(options)
   const { bid, daily } = chosenTerms(choices, chosen)
   const isCovered = walletCents >= kes(bid)

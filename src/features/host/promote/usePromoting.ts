@@ -30,6 +30,8 @@ export function usePromoting(promoted: Promoted, kind: Promotion['kind']) {
   return {
     /** None runs yet: another one would be paid for twice. */
     isDue: async () => !runningOf(await readAgain(client, promoteQuery(promoted)), kind),
+    /** All promotions start at the same address. */
+    which: `${kind} ${promoted.id}`,
     /** What every start sends. */
     body: { [promoted.activity === '1' ? 'adventure_id' : 'listing_id']: promoted.id, kind },
     refresh: () => refresh(client, 'promotion'),

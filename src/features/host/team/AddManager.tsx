@@ -3,6 +3,8 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
+import { useAddOnce } from '@/core/actions/useAddOnce'
+import { api } from '@/core/api/client'
 import { fetchAfter } from '@/core/cache/afterChange'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -12,8 +14,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-import { isContact } from '@/entities/person/contact'
-import { useAddPerson } from '@/entities/person/useAddPerson'
+import { isContact, isReachedBy } from '@/entities/person/contact'
 
 import { PlacePicks } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
@@ -25,12 +26,17 @@ export function AddManager() {
   const [contact, setContact] = useState('')
   const [picked, setPicked] = useState<string[]>([])
   const { run, busy, error } = useAction()
-  const add = useAddPerson('/owner/team', 'ALREADY_ON_TEAM')
+  const addOnce = useAddOnce(managersQuery, (managers) => managers)
   // Whoever hasn't seen their places can't have chosen to hand over all of them.
   const { data: listings } = useQuery(myListingsQuery)
 
   const invite = async () => {
-    await add({ contact: contact.trim(), listing_ids: picked })
+    const manager = { contact: contact.trim(), listing_ids: picked }
+    await addOnce({
+      what: manager,
+      send: () => api('POST', '/owner/team', manager),
+      isIt: (one) => isReachedBy(contact, one),
+    })
     showToast('Invite sent')
     // Somebody may already be typing the next one.
     setContact((now) => (now === contact ? '' : now))

@@ -1,6 +1,7 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { Match, MatchSummary } from '@/core/api/records/match'
+import { readMatch } from '@/entities/match/queries'
 import { normalizeTeamHandle } from '@/rules'
 
 type NewMatch = {
@@ -12,7 +13,7 @@ type NewMatch = {
 
 /** Sets up a match once, whatever becomes of the answer. Gives its id. */
 export function useCreateMatch(teamId: string) {
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce(`match ${teamId}`)
   return async ({ opponent, bookingId, scheduledAt }: NewMatch): Promise<string> => {
     const path = at`/teams/${teamId}/matches`
     const isIt = ({ status, home, away, opponentName, scheduledAt: start }: MatchSummary) =>
@@ -32,7 +33,8 @@ export function useCreateMatch(teamId: string) {
       what: body,
       send: (wish) => needReply(postOnce<Match>(path, body, wish)),
       find: async () => (await needReply(api<MatchSummary[]>('GET', path))).find(isIt),
+      isOver: async ({ id }) => (await readMatch(id)).status === 'cancelled',
     })
-    return match?.id ?? ''
+    return match.id
   }
 }

@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { useSendOnce } from '@/core/actions/useSendOnce'
-import { at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { FreeAgent } from '@/core/api/records/pickup'
 import type { MyTeam } from '@/core/api/records/team'
@@ -52,7 +51,6 @@ export function Agent({ agent, managed }: AgentProps) {
 /** Asks the player into a team of theirs that plays what the player does. */
 function useInvite({ userId, name, sports }: FreeAgent, managed: MyTeam[]) {
   const { change, busy } = useChange('team')
-  const once = useSendOnce()
   const fitting = managed.filter(({ sport }) => sports.includes(sport))
 
   const invite = async () => {
@@ -66,12 +64,7 @@ function useInvite({ userId, name, sports }: FreeAgent, managed: MyTeam[]) {
   }
   const send = (team: MyTeam) =>
     change(async () => {
-      const body = { team_id: team.id }
-      const sending = once({
-        what: { userId, ...body },
-        send: (wish) => postOnce(at`/free-agents/${userId}/invite`, body, wish),
-        twice: ['ALREADY_MEMBER'],
-      })
+      const sending = api('POST', at`/free-agents/${userId}/invite`, { team_id: team.id })
       await sending.then(
         () =>
           void tell(

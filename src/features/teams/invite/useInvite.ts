@@ -26,25 +26,26 @@ export function useInvite(teamId: string) {
   /** The latest first. */
   const [sent, setSent] = useState<readonly Invited[]>([])
 
-  const findInvited = async (text: string) => {
-    const phone = isPhone(text) ? normalizePhone(text) : null
-    const { members } = await readAgain(client, teamQuery(teamId))
-    return members.find(
-      ({ status, name, handle }) =>
-        status === 'invited' && (phone ? name === maskPhone(phone) : handle === handleIn(text)),
-    )
-  }
+  const readMembers = async () => (await readAgain(client, teamQuery(teamId))).members
 
   const invite = (text: string, role: TeamRole, after: () => void) =>
     run(async () => {
+      const known = client.getQueryData(teamQuery(teamId).queryKey)?.members ?? []
+      const phone = isPhone(text) ? normalizePhone(text) : null
+      const isNew = ({ id, status, name, handle }: TeamMember) =>
+        status === 'invited' &&
+        (phone ? name === maskPhone(phone) : handle === handleIn(text)) &&
+        known.every((member) => member.id !== id)
       const body = { ...(isPhone(text) ? { phone: text } : { handle: text.trim() }), role }
       const invited = await sendOnce<Invited, Invited>({
         what: body,
         send: (wish) => needReply(postOnce<Invited>(at`/teams/${teamId}/invites`, body, wish)),
-        find: () => findInvited(text),
+        find: async () => (await readMembers()).find(isNew),
+        // They have declined it since.
+        isOver: async ({ id }) => (await readMembers()).every((member) => member.id !== id),
       })
       haptics.success()
-      if (invited) setSent((before) => [invited, ...before])
+      setSent((before) => [invited, ...before])
       after()
       void refresh(client, 'team', teamId)
     })

@@ -35,7 +35,7 @@ export function NewPoll() {
   const [time, setTime] = useState<GameTime>({ day: 1, hour: null })
   const [typed, setTyped] = useState('')
   const now = useNow(60_000)
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce(`poll ${teamId}`)
   const whenInFront = useWhenInFront()
   const { change, busy, error } = useChange('team', teamId)
 

@@ -73,7 +73,7 @@ function useDraft(start: PostStart) {
   useEffect(() => navigation.addListener('beforeRemove', dropPhotos), [navigation])
 
   const change = (part: Partial<Draft>) => setDraft((now) => ({ ...now, ...part }))
-  return { draft, change, photos }
+  return { form, draft, change, photos }
 }
 
 /** A new post, or a quote of another one. */
@@ -81,8 +81,8 @@ export function WritePost({ start }: { start: PostStart }) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
-  const sendPost = useSendPost()
-  const { draft, change, photos } = useDraft(start)
+  const { form, draft, change, photos } = useDraft(start)
+  const sendPost = useSendPost(form)
   const { text, teamId, attached } = draft
   const writing = useWriting(text, (typed) => change({ text: typed }))
   const [isPicking, setPicking] = useState(false)

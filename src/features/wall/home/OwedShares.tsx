@@ -67,7 +67,12 @@ export function OwedShares() {
     return paying.pay(async () => {
       setAttemptId(undefined)
       const path = at`/bookings/${share.bookingId}/split/pay`
-      const asked = await postOnce<ShareAsked>(path, body, paying.wish)
+      const asked = await postOnce<ShareAsked>(path, body, {
+        ...paying.wish,
+        // Not every server names its prompt: an old one looks the same as a new one then.
+        isOver: (reply: ShareAsked) =>
+          reply.attempt_id !== undefined && (paying.wish.isOver?.(reply) ?? false),
+      })
       setAttemptId(asked?.attempt_id)
       setSent(share)
       setWaiting(true)

@@ -28,8 +28,9 @@ type ReplyBoxProps = {
 export function ReplyBox({ post, onWrite, onSent }: ReplyBoxProps) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
-  const sendPost = useSendPost()
-  const [text, setText] = useKeptText(`reply ${post.id}`)
+  const form = `reply ${post.id}` as const
+  const sendPost = useSendPost(form)
+  const [text, setText] = useKeptText(form)
   const writing = useWriting(text, (typed) => {
     setText(typed)
     onWrite(typed)

@@ -52,7 +52,6 @@ export function useExtension(
       }
       return isDue
     },
-    had: session?.scheduled_end ?? undefined,
     onPaid: showNews,
   })
 

@@ -46,13 +46,15 @@ export function useEnquiryCall(id: string) {
   const call = <Reply>(step: Step, body?: Sent, { before, after }: Around<Reply> = {}) =>
     void change(async () => {
       await before?.()
-      const known = client.getQueryData(query.queryKey)?.negotiation.length ?? 0
+      const enquiry = client.getQueryData(query.queryKey)
+      const known = enquiry?.negotiation.length ?? 0
       const reply = await sendOnce({
-        what: { step, ...body },
+        // The same in answer to another quote is another step.
+        what: { step, ...body, quote: enquiry?.quote?.version },
         send: (wish) => postOnce<Reply>(at`/enquiries/${id}/${step}`, body, wish),
         find: async () => {
-          const enquiry = await readAgain(client, query)
-          return enquiry.negotiation.slice(known).some(isLeftBy(step, body)) && enquiry
+          const now = await readAgain(client, query)
+          return now.negotiation.slice(known).some(isLeftBy(step, body)) && now
         },
       })
       await after?.(reply)

@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { at, postOnce } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ListingSchedule } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -49,7 +49,7 @@ export function useBlocking(listingId: string, shown: Interval) {
       const body = { start, end, reason, ...(weeks > 0 && { repeat_weeks: weeks }) }
       const reply = await sendOnce({
         what: body,
-        send: (wish) => postOnce<{ created?: number }>(path, body, wish),
+        send: () => api<{ created?: number }>('POST', path, body),
         // How many weeks it is blocked in isn't known then.
         find: async () => isIn(await readAgain(client, scheduleQuery(listingId, shown))) && {},
       })
