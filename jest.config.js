@@ -3,6 +3,11 @@ process.env.TZ = 'America/Los_Angeles'
 
 const alias = { '^@/(.*)$': '<rootDir>/src/$1', '^@(sandbox|test)/(.*)$': '<rootDir>/$1/$2' }
 
+/** People get what the React Compiler makes of the app, so that is what tests run. */
+const SOURCE = '\\.[jt]sx?$'
+const [babel, options] = require('jest-expo/android/jest-preset').transform[SOURCE]
+const caller = { ...options.caller, supportsReactCompiler: true }
+
 /** Packages that ship only as modules, or as source, and so need the same treatment as ours. */
 const letThrough = [
   'react-native',
@@ -38,6 +43,7 @@ module.exports = {
       displayName: 'app',
       // The plain preset is the iPhone's, where the hardware back button does nothing.
       preset: 'jest-expo/android',
+      transform: { [SOURCE]: [babel, { ...options, caller }] },
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.tsx'],
       testPathIgnorePatterns: ['/node_modules/', '<rootDir>/src/rules/'],
       // The router brings Android's widgets for toolbars, which we have none of.

@@ -86,10 +86,11 @@ test('a failure is told as one, on the map and in the list, until a retry succee
   expect(await screen.findByText(/Offers near you/)).toBeOnTheScreen()
 })
 
+const Activities = ({ mode, kind, filters, onFilters }: ActivityTab) => (
+  <Text onPress={() => onFilters({ ...filters, spotsLeft: true })}>{`${mode}: ${kind}`}</Text>
+)
+
 test('a tab of activities keeps its own choice below the shared header', async () => {
-  const Activities = ({ mode, kind, filters, onFilters }: ActivityTab) => (
-    <Text onPress={() => onFilters({ ...filters, spotsLeft: true })}>{`${mode}: ${kind}`}</Text>
-  )
   const Home = () => <Explore bodies={{ activities: (tab) => <Activities {...tab} /> }} />
   await openApp('/', { routes: { index: Home }, as: 'renter' })
   const openTab = (name: string) => fireEvent.press(screen.getByRole('tab', { name }))
