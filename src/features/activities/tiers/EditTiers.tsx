@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 
@@ -6,6 +5,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
+import { useFirstReply } from '@/core/cache/useFirstReply'
 import { amountText } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
@@ -25,13 +25,10 @@ import { tierRefusal } from './tierRefusal'
 /** Changes the ticket types of an event that is published. */
 export function EditTiers() {
   const { adventureId } = useLocalSearchParams<{ adventureId: string }>()
-  const query = useQuery({ ...adventureQuery(adventureId), staleTime: 0 })
-  // What was loaded earlier may lack ticket types, and saving would take them away.
-  const [event, setEvent] = useState<Adventure>()
-  if (!event && query.isFetchedAfterMount && query.isSuccess) setEvent(query.data)
+  const event = useFirstReply(adventureQuery(adventureId))
   return (
-    <LoadState query={{ ...query, data: event }}>
-      {(opened) => <Tiers opened={opened} now={query.data ?? opened} />}
+    <LoadState query={event}>
+      {(opened) => <Tiers opened={opened} now={event.now ?? opened} />}
     </LoadState>
   )
 }

@@ -1,10 +1,10 @@
-import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { FreeAgentCard } from '@/core/api/records/pickup'
+import { useFirstReply } from '@/core/cache/useFirstReply'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useRecentEdits } from '@/core/forms/useKeptEdits'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -25,7 +25,7 @@ import { cardBody, cardForm, positionsOf, type CardForm } from './cardForm'
 
 /** What a player tells captains of themselves, and whether these find it. */
 export function FreeAgentScreen() {
-  const card = useQuery(ownCardQuery)
+  const card = useFirstReply(ownCardQuery)
   return <LoadState query={card}>{(known) => <PlayerForm card={known} />}</LoadState>
 }
 

@@ -1,10 +1,11 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api, at } from '@/core/api/client'
 import type { Post } from '@/core/api/records/post'
+import { useFirstReply } from '@/core/cache/useFirstReply'
 import { inHours } from '@/core/format'
 import { useKeptEdits } from '@/core/forms/useKeptEdits'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -21,13 +22,8 @@ import { OwnAvatar } from './PostAs'
 
 /** Corrects what somebody has posted. */
 export function EditPost({ id }: { id: string }) {
-  const query = useQuery({ ...postQuery(id), staleTime: 0 })
-  // An older text would take back what has been corrected since.
-  const [opened, setOpened] = useState<Post>()
-  if (!opened && query.isFetchedAfterMount && query.isSuccess) setOpened(query.data.post)
-  return (
-    <LoadState query={{ ...query, data: opened }}>{(post) => <Correction post={post} />}</LoadState>
-  )
+  const thread = useFirstReply(postQuery(id))
+  return <LoadState query={thread}>{({ post }) => <Correction post={post} />}</LoadState>
 }
 
 function Correction({ post: { id, content, photo } }: { post: Post }) {
