@@ -115,6 +115,17 @@ test('whoever leads no team posts themselves, and keeps what they typed when it 
   expect((await mine()).posts).toMatchObject([{ sport: 'tennis', area: 'Kilimani' }])
 })
 
+test('the address says which of the two posts opens, and what was typed stays', async () => {
+  const { sandbox } = await open('/pickup/new?kind=player_seeking_team', 'captain')
+  await press('My team needs players')
+  write('Area', 'Kilimani')
+  await see(/^Players pay at the pitch/)
+  screen.unmount()
+  await open('/pickup/new?kind=player_seeking_team', 'captain', sandbox)
+  await see('Your positions')
+  expect(screen.getByLabelText('Area')).toHaveDisplayValue('Kilimani')
+})
+
 test('the squad isn’t asked to join its own game', async () => {
   const { sandbox, id, address } = await openRequests()
   await open(address, 'keeper', sandbox)
@@ -332,6 +343,20 @@ test('a player’s card keeps what it says of them, and nothing is saved over wh
     availability: null,
     bio: null,
   })
+})
+
+test('a player who has hidden opens their card as hidden, though it couldn’t be read after saving', async () => {
+  const { sandbox } = await open('/free-agent', 'returning')
+  await press('Hidden')
+  loseAnswers(/free-agent$/, 'GET')
+  await press('Save profile')
+  await see('Community')
+  await act(async () => router.push('/free-agent'))
+  await see(/No connection/)
+  expect(screen.queryByText('Save profile')).toBeNull()
+  useSandbox(sandbox)
+  await press('Try again')
+  await screen.findByRole('button', { name: 'Hidden', selected: true })
 })
 
 test.each([

@@ -34,6 +34,7 @@ import {
 import { Level, Positions } from '../player'
 import type { ListOf } from '../queries'
 import {
+  asKind,
   gamesAhead,
   managedTeams,
   newPickupForm,
@@ -54,14 +55,19 @@ type PartProps = { form: PickupForm; edit: (part: Partial<PickupForm>) => void }
 
 /** Calls for players for a team, or tells captains that somebody would like to play. */
 export function NewPickup() {
-  const { kind } = useLocalSearchParams<{ kind?: string }>()
+  const { kind: asked } = useLocalSearchParams<{ kind?: string }>()
   const whenInFront = useWhenInFront()
   const { post, busy, error } = usePost()
   const [start] = useState(() =>
-    newPickupForm(PICKUP_POST_TYPES.find((one) => one === kind) ?? 'player_seeking_team'),
+    newPickupForm(PICKUP_POST_TYPES.find((one) => one === asked) ?? 'player_seeking_team'),
   )
   const formName = `pickup ${start.kind}` as const
-  const [form, edit] = useKeptForm(formName, start)
+  const [typed, keep] = useKeptForm(formName, start)
+  // People open the one that they want now, whichever they left.
+  const [kind, setKind] = useState(start.kind)
+  const form = asKind(typed, kind)
+  const edit = (part: Partial<PickupForm>) =>
+    keep((before) => ({ ...asKind(before, kind), ...part }))
 
   const mine = useQuery(myTeamsQuery)
   const managed = managedTeams(mine.data)
@@ -83,7 +89,7 @@ export function NewPickup() {
             values={Object.keys(KINDS) as PickupPostType[]}
             labelOf={(key) => KINDS[key]}
             selected={form.kind}
-            onPick={(key) => edit({ kind: key, positions: [] })}
+            onPick={setKind}
           />
         ) : null}
         {isTeam ? (

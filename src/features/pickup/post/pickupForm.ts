@@ -39,6 +39,10 @@ export const newPickupForm = (kind: PickupPostType): PickupForm => ({
   message: '',
 })
 
+/** What was typed, for the other kind of post. Another sport may have other positions. */
+export const asKind = (form: PickupForm, kind: PickupPostType): PickupForm =>
+  form.kind === kind ? form : { ...form, kind, positions: [] }
+
 export const managedTeams = (mine: MyTeams | undefined) =>
   mine?.teams.filter(({ myRole }) => canManageSquad(myRole)) ?? []
 
