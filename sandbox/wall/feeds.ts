@@ -4,7 +4,7 @@ import { extractHashtags, normalizeHashtag, TRENDING_WINDOW_MS, WALL_PAGE_SIZE }
 import { followedBy, relationTo } from '../people/relations'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
-import { postsSeenBy, postWith, seesPost, type StoredPost } from './posts'
+import { postsSeenBy, postWith, type StoredPost } from './posts'
 import { postsFor } from './view'
 
 const cursorOf = ({ at, id }: StoredPost) => `${at}.${id}`
@@ -29,13 +29,6 @@ export function pageOf(
   }
 }
 
-/** A repost is worth showing only while what it passes on is there. */
-const isWhole = (world: World, viewer: Person, { about }: StoredPost) => {
-  if (about?.as !== 'repost') return true
-  const subject = postWith(world, about.id)
-  return subject !== undefined && seesPost(world, viewer, subject)
-}
-
 /** What several have passed on stands there once, from the last of them. */
 function eachOnce(posts: readonly StoredPost[]) {
   const passedOn = new Set<string>()
@@ -47,18 +40,25 @@ function eachOnce(posts: readonly StoredPost[]) {
   })
 }
 
-/** What somebody's feed holds: no answers, and nothing of those they have muted. */
+/** What somebody's feed holds: no answers, and nothing that those have written whom they muted. */
 export function feedOf(world: World, viewer: Person, tab: 'all' | 'following'): StoredPost[] {
   const followed = new Set(followedBy(world, viewer.id).map(({ id }) => id))
   const isClose = ({ authorId, teamId }: StoredPost) =>
     authorId === viewer.id || followed.has(teamId ?? authorId)
+  // A team speaks for itself, whoever of it writes.
+  const isMuted = ({ authorId, teamId }: StoredPost) =>
+    !teamId && relationTo(world, viewer.id, authorId) === 'mute'
+  const passesOnMuted = ({ about }: StoredPost) => {
+    const subject = about?.as === 'repost' && postWith(world, about.id)
+    return subject && isMuted(subject)
+  }
   const shown = postsSeenBy(world, viewer).filter(
     (post) =>
       post.about?.as !== 'reply' &&
-      relationTo(world, viewer.id, post.authorId) !== 'mute' &&
+      !isMuted(post) &&
+      !passesOnMuted(post) &&
       // What others pass on is of interest with those whom somebody follows.
-      (isClose(post) || (tab === 'all' && post.about?.as !== 'repost')) &&
-      isWhole(world, viewer, post),
+      (isClose(post) || (tab === 'all' && post.about?.as !== 'repost')),
   )
   return eachOnce(shown)
 }

@@ -50,8 +50,13 @@ export function seesPost(world: World, viewer: Person, post: StoredPost): boolea
   return world.people.has(post.authorId) && !areApart(world, viewer.id, post.authorId)
 }
 
+/** A repost is there only as long as what it passes on. */
 export const postsSeenBy = (world: World, viewer: Person) =>
-  allPosts(world).filter((post) => seesPost(world, viewer, post))
+  allPosts(world).filter((post) => {
+    if (post.about?.as !== 'repost') return seesPost(world, viewer, post)
+    const subject = postWith(world, post.about.id)
+    return subject && seesPost(world, viewer, subject) && seesPost(world, viewer, post)
+  })
 
 /** Those that answer, quote or pass on a post. */
 export const postsAbout = (

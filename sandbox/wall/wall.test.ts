@@ -5,6 +5,7 @@ import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import { setFollow, setRelation } from '../people/relations'
 import { personId, type Role } from '../people/seed'
+import { teamId } from '../teams/seed'
 import { openSandbox } from '../testClient'
 
 function open() {
@@ -61,6 +62,22 @@ it('leaves those who are muted out of feeds and news, but not out of threads', a
   const news = `/wall/feed/new?tab=all&since=${since}`
   expect(await appOf('renter')('GET', news)).toEqual({ count: 0 })
   expect(await appOf('owner')('GET', news)).toEqual({ count: 2 })
+})
+
+it('leaves out what they wrote and pass on, but not what their team says', async () => {
+  const { world, post, feed, appOf } = open()
+  const his = await post('captain', 'Boots for sale')
+  const hers = await post('renter', 'Match at noon')
+  const repost = (as: Role, id: string) => appOf(as)('POST', `/wall/posts/${id}/repost`)
+  await post('captain', 'Rovers need a keeper', { team_id: teamId('rovers') })
+  setFollow(world, personId('owner'), { kind: 'user', id: personId('renter') }, true)
+  await repost('renter', his.id)
+  await repost('captain', hers.id)
+  setRelation(world, personId('owner'), personId('captain'), 'mute', true)
+  const shown = await feed('owner')
+  expect(shown).toContain('Rovers need a keeper')
+  expect(shown).toContain('Match at noon')
+  expect(shown).not.toContain('Boots for sale')
 })
 
 it('hides what three people have reported from all but its author, until ZUVO clears it', async () => {
