@@ -1,5 +1,7 @@
 import {
   DAY_MS,
+  eatDateAt,
+  eatDateOf,
   MATCH_MAX_AGE_DAYS,
   MATCH_MAX_AHEAD_DAYS,
   normalizeTeamHandle,
@@ -47,10 +49,8 @@ function timeFor(world: World, team: StoredTeam, body: Body) {
     ? Date.parse(pitch.startDatetime)
     : instantIn(body, 'scheduled_at').getTime()
   const now = world.now()
-  if (
-    scheduledAt < now - MATCH_MAX_AGE_DAYS * DAY_MS ||
-    scheduledAt > now + MATCH_MAX_AHEAD_DAYS * DAY_MS
-  ) {
+  const firstDay = eatDateOf(now - MATCH_MAX_AGE_DAYS * DAY_MS)
+  if (scheduledAt < eatDateAt(firstDay, 0) || scheduledAt > now + MATCH_MAX_AHEAD_DAYS * DAY_MS) {
     return refuse(400, 'INVALID_MATCH_TIME')
   }
   return { bookingId: pitch?.id ?? null, scheduledAt }

@@ -273,11 +273,13 @@ test('a match is set up on a pitch of the team, or at a time of its own', async 
     [{ ...at(1), opponent_handle: 'mpaka_rovers' }, 'CANNOT_PLAY_SELF'],
     [{ ...at(1), opponent_handle: 'lavington_ladies' }, 'SPORT_MISMATCH'],
     [{ ...at(61), ...eagles }, 'INVALID_MATCH_TIME'],
-    [{ ...at(-7.1), ...eagles }, 'INVALID_MATCH_TIME'],
+    [{ ...at(-8), ...eagles }, 'INVALID_MATCH_TIME'],
     [{ ...eagles, booking_id: others.id }, 'BOOKING_NOT_FOR_TEAM'],
   ] as const) {
     await expect(setUp(body)).rejects.toThrow(code)
   }
+  // Just after midnight, a week ago.
+  await setUp({ opponent_name: 'Kawangware Boys', ...at(-7.4) })
   await expect(
     appOf('striker')('POST', `${rovers}/matches`, { ...eagles, ...at(1) }),
   ).rejects.toThrow('NOT_TEAM_MANAGER')
