@@ -1,6 +1,7 @@
+import { refresh } from '@/core/cache/refresh'
 import { teamId } from '@sandbox/teams/seed'
 import { openInvites, teamWith } from '@sandbox/teams/teams'
-import { act, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
+import { act, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { InvitePlayers } from './InvitePlayers'
@@ -14,10 +15,14 @@ const type = async (text: string) => {
 
 async function opened() {
   const routes = { 'team/invite': InvitePlayers }
-  const { sandbox } = await openApp(`/team/invite?teamId=${ROVERS}`, { routes, as: 'captain' })
+  const { sandbox, queryClient } = await openApp(`/team/invite?teamId=${ROVERS}`, {
+    routes,
+    as: 'captain',
+  })
   const invited = () => openInvites(sandbox.world, teamWith(sandbox.world, ROVERS)!)
   await see(/^We’ll text them a link. Invites last 7 days · \d+ spots left.$/)
-  return { before: invited().length, invited }
+  const news = () => act(() => refresh(queryClient, 'team', ROVERS))
+  return { sandbox, before: invited().length, invited, news }
 }
 
 test('people are invited one after another, and each takes one place', async () => {
@@ -44,6 +49,19 @@ test('people are invited one after another, and each takes one place', async () 
   await see('✓ Kevin Mutua · Sub')
   await see(new RegExp(`${atFirst - 2} spots left`))
   expect(invited()).toHaveLength(before + 2)
+})
+
+test('whoever declines frees their place', async () => {
+  const { sandbox, invited, news } = await opened()
+  const left = String(screen.getByText(/spots left/).props.children)
+  await type('0711 222 333')
+  await press('Send invite')
+  await see('✓ +254 7** *** 333 · Player')
+  await waitFor(() => expect(screen.queryByText(left)).toBeNull())
+  const team = teamWith(sandbox.world, ROVERS)!
+  team.members = team.members.filter((member) => member !== invited().at(-1))
+  await news()
+  expect(screen.getByText(left)).toBeOnTheScreen()
 })
 
 test('an invitation whose answer got lost counts as sent, and a refused one stays to be corrected', async () => {

@@ -19,29 +19,28 @@ import { ROLE_LABEL } from '@/entities/team/looks'
 import { teamQuery } from '@/entities/team/queries'
 import { canChangeRoles, TEAM_INVITE_TTL_DAYS, type TeamRole } from '@/rules'
 
-import { isInvitable, useInvite } from './useInvite'
+import { isInvitable, useInvite, type Invited } from './useInvite'
 
 const ROLES: readonly TeamRole[] = ['player', 'substitute', 'guest']
 
 /** As many digits as a Kenyan number has: fewer may be on the way to one. */
 const PHONE_LENGTH = 10
 
-/** Open invitations have their places already; those of this visit once the team is read again. */
-function spotsIn({ maxMembers, seatsUsed, members }: Team, sent: readonly { id: string }[]) {
-  const known = new Set(members.map(({ id }) => id))
-  const isNew = sent.filter(({ id }) => !known.has(id)).length
+/** The team counts those who are invited, but knows nothing yet of whom it was read before. */
+function spotsIn({ maxMembers, seatsUsed }: Team, readAt: number, sent: readonly Invited[]) {
+  const isNew = sent.filter(({ at }) => at > readAt).length
   return Math.max(0, maxMembers - seatsUsed - isNew)
 }
 
 /** Asks people into the squad, by their number or handle, and as what. */
 export function InvitePlayers() {
   const { teamId } = useLocalSearchParams<{ teamId: string }>()
-  const { data: team } = useQuery(teamQuery(teamId))
+  const { data: team, dataUpdatedAt } = useQuery(teamQuery(teamId))
   const [whom, setWhom] = useState('')
   const [role, setRole] = useState<TeamRole>('player')
   const { invite, sent, busy, error } = useInvite(teamId)
 
-  const spots = team && spotsIn(team, sent)
+  const spots = team && spotsIn(team, dataUpdatedAt, sent)
   const roles = canChangeRoles(team?.myRole) ? [...ROLES, 'vice_captain' as const] : ROLES
   const isWrong = isPhone(whom) && whom.length >= PHONE_LENGTH && !isInvitable(whom)
   const leaveRest = () => setWhom((now) => (now === whom ? '' : now))

@@ -12,7 +12,9 @@ import { isPhone } from '@/entities/person/HandleField'
 import { teamQuery } from '@/entities/team/queries'
 import { handleIn, maskPhone, normalizePhone, type TeamRole } from '@/rules'
 
-type Invited = Pick<TeamMember, 'id' | 'name' | 'role'>
+type Member = Pick<TeamMember, 'id' | 'name' | 'role'>
+/** `at` by the phone's clock. */
+export type Invited = Member & { at: number }
 
 /** Whether somebody can be invited by what was typed. */
 export const isInvitable = (text: string) =>
@@ -37,15 +39,15 @@ export function useInvite(teamId: string) {
         (phone ? name === maskPhone(phone) : handle === handleIn(text)) &&
         known.every((member) => member.id !== id)
       const body = { ...(isPhone(text) ? { phone: text } : { handle: text.trim() }), role }
-      const invited = await sendOnce<Invited, Invited>({
+      const invited = await sendOnce<Member, Member>({
         what: body,
-        send: (wish) => needReply(postOnce<Invited>(at`/teams/${teamId}/invites`, body, wish)),
+        send: (wish) => needReply(postOnce<Member>(at`/teams/${teamId}/invites`, body, wish)),
         find: async () => (await readMembers()).find(isNew),
         // They have declined it since.
         isOver: async ({ id }) => (await readMembers()).every((member) => member.id !== id),
       })
       haptics.success()
-      setSent((before) => [invited, ...before])
+      setSent((before) => [{ ...invited, at: Date.now() }, ...before])
       after()
       void refresh(client, 'team', teamId)
     })
