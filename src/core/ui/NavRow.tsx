@@ -1,5 +1,7 @@
+import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Badge } from './Badge'
 import { Icon, type IconName } from './Icon'
 import { Pressable } from './Pressable'
 import { Prose } from './Prose'
@@ -12,6 +14,8 @@ type NavRowProps = {
   sub?: string
   /** What is set now, at the right. */
   value?: string
+  /** Makes that a pill, as for a state. */
+  valueLook?: ComponentProps<typeof Badge>['look']
   /** How much is new; nothing at 0. */
   badge?: number
   /** Asks for something: drawn in green, with a dot. */
@@ -28,6 +32,7 @@ export function NavRow({
   title,
   sub,
   value,
+  valueLook,
   badge = 0,
   attention = false,
   destructive = false,
@@ -66,7 +71,11 @@ export function NavRow({
           </Prose>
         ) : null}
       </View>
-      {value ? <Prose style={type.bodyS}>{value}</Prose> : null}
+      {value && valueLook ? (
+        <Badge look={valueLook}>{value}</Badge>
+      ) : value ? (
+        <Prose style={type.bodyS}>{value}</Prose>
+      ) : null}
       {badge > 0 ? (
         <Text style={styles.badge}>{badge > 99 ? '99+' : badge}</Text>
       ) : attention ? (

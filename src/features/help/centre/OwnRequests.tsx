@@ -8,15 +8,16 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { NavRow } from '@/core/ui/NavRow'
 import { Rows } from '@/core/ui/Rows'
 import { TextLink } from '@/core/ui/TextLink'
+import { colors } from '@/core/ui/theme'
 import type { SupportStatus } from '@/rules'
 
 import { ticketsQuery } from '../queries'
 import { Section } from './Section'
 
-const STATE: Record<SupportStatus, string> = {
-  open: 'With ZUVO',
-  pending: 'New reply',
-  resolved: 'Solved',
+const STATE: Record<SupportStatus, { label: string; color: string; tint: string }> = {
+  open: { label: 'With ZUVO', color: colors.muted, tint: colors.page },
+  pending: { label: 'New reply', color: colors.forest, tint: colors.forestTint },
+  resolved: { label: 'Solved', color: colors.success, tint: colors.successTint },
 }
 
 /** What the person has asked ZUVO; what is solved shows only when they want it. */
@@ -56,8 +57,8 @@ function RequestRow({ ticket }: { ticket: SupportTicketItem }) {
       icon="inbox"
       title={subject}
       sub={joined(news, timeAgo(updatedAt))}
-      value={STATE[status]}
-      attention={status === 'pending'}
+      value={STATE[status].label}
+      valueLook={STATE[status]}
       onPress={() => router.push({ pathname: '/help/ticket/[id]', params: { id } })}
     />
   )

@@ -135,3 +135,18 @@ test('ZUVO’s answer shows at once, and what is solved can be opened again', as
   const { status, messages } = await read(id)
   expect([status, messages.filter(({ body }) => body === 'It’s back.').length]).toEqual(['open', 1])
 })
+
+test('opened again from a booking, it is about that again, with what was typed', async () => {
+  const address = `/help/new?bookingId=${seededBookingId('completed')}&bookingTitle=Mpaka`
+  await open(address)
+  await see('Mpaka')
+  await type('Tell us what happened', 'The gate stays shut.')
+  await press('Not about a booking')
+  expect(screen.queryByText('Mpaka')).toBeNull()
+  screen.unmount()
+  await open(address)
+  await see('Mpaka')
+  expect(await screen.findByLabelText('Tell us what happened')).toHaveDisplayValue(
+    'The gate stays shut.',
+  )
+})

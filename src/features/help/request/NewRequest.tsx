@@ -28,9 +28,8 @@ import { useAskZuvo } from './useAskZuvo'
 
 type Params = { topic?: string; bookingId?: string; bookingTitle?: string; message?: string }
 
-const startOf = ({ topic, bookingId, message }: Params) => ({
+const startOf = ({ topic, message }: Params) => ({
   topic: SUPPORT_TOPICS.find((known) => known === topic),
-  bookingId: bookingId ?? null,
   message: message ?? '',
 })
 
@@ -38,8 +37,12 @@ const startOf = ({ topic, bookingId, message }: Params) => ({
 export function NewRequest() {
   const params = useLocalSearchParams<Params>()
   const [start] = useState(() => startOf(params))
-  const form = `request ${JSON.stringify(start)}` as const
-  const [{ topic, bookingId, message }, edit] = useKeptForm(form, start)
+  const { topic: firstTopic, message: firstWords } = start
+  const about = { topic: firstTopic, bookingId: params.bookingId ?? null, message: firstWords }
+  const form = `request ${JSON.stringify(about)}` as const
+  const [{ topic, message }, edit] = useKeptForm(form, start)
+  // Holds for this visit: whoever opens it from a booking again asks about that.
+  const [bookingId, setBookingId] = useState(params.bookingId)
   const askZuvo = useAskZuvo(form)
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
@@ -64,7 +67,7 @@ export function NewRequest() {
             <Button
               variant="text"
               title="Not about a booking"
-              onPress={() => edit({ bookingId: null })}
+              onPress={() => setBookingId(undefined)}
               style={styles.drop}
             />
           </Card>
