@@ -7,17 +7,17 @@ import type { Answer } from '@/core/ui/AnswerButtons'
 
 import { myTeamsQuery } from './queries'
 
-type Joined = { teamId?: string }
+type Answered = { teamId?: string }
 
-/** Answers invitations to teams, each once. Gives the team that was joined, if that is known. */
+/** Answers invitations to teams, each once. Gives the id of the team, if that is known. */
 export function useTeamInvite() {
   const client = useQueryClient()
   const sendOnce = useSendOnce()
 
   return async (memberId: string, answer: Answer) => {
-    const reply = await sendOnce<Joined | null, Joined>({
+    const reply = await sendOnce<Answered | null, Answered>({
       what: { memberId, answer },
-      send: () => api<Joined>('POST', at`/teams/invites/${memberId}/${answer}`),
+      send: () => api<Answered>('POST', at`/teams/invites/${memberId}/${answer}`),
       find: async () => {
         const { invites } = await readAgain(client, myTeamsQuery)
         return invites.every((invite) => invite.memberId !== memberId) && {}

@@ -51,7 +51,7 @@ export function Inbox() {
 
 const renderItem = ({ item }: { item: Notice }) => <NoticeCard notice={item} />
 
-/** Messages can be long, and are read where they lead. */
+/** Messages can be long, and are read where they lead. What leads nowhere is read here. */
 const MOST_LINES = 4
 
 function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { notice: Notice }) {
@@ -67,7 +67,7 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
       <View style={styles.words}>
         <Prose style={[styles.title, read && styles.readTitle]}>{title}</Prose>
         {body ? (
-          <Prose numberOfLines={MOST_LINES} style={type.bodyS}>
+          <Prose numberOfLines={data.route ? MOST_LINES : undefined} style={type.bodyS}>
             {body}
           </Prose>
         ) : null}

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyMembership } from '@/core/api/records/family'
-import { capitalised, joined } from '@/core/format'
+import { joined } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
@@ -31,7 +31,7 @@ export function MemberCard({ member }: { member: FamilyMembership }) {
       </View>
       <Prose style={type.bodyS}>{limitsText(member)}</Prose>
       <Prose style={type.caption}>
-        {`${capitalised(groups.map(groupLabel).join(', ').toLowerCase())} · over the limit: ${over_limit === 'ask' ? 'ask me' : 'not allowed'}`}
+        {`${groups.map(groupLabel).join(', ')} · over the limit: ${over_limit === 'ask' ? 'ask me' : 'not allowed'}`}
       </Prose>
     </Card>
   )

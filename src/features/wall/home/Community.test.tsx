@@ -15,6 +15,7 @@ import {
   openApp,
   screen,
   useSandbox,
+  waitFor,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
@@ -55,6 +56,14 @@ test('an invitation is taken up once, also when the first answer got lost', asyn
   await press('Join team')
   await see('YOUR TEAMS')
   expect(screen.queryByText(/invited you/)).toBeNull()
+})
+
+test('declining an invitation leads nowhere', async () => {
+  await open('newcomer')
+  await see('Victor Barasa invited you as player')
+  await press('Decline')
+  await waitFor(() => expect(screen.queryByText(/invited you/)).toBeNull())
+  expect(screen.queryByText('Team')).toBeNull()
 })
 
 test('a share that is paid on the first prompt is no longer asked for', async () => {

@@ -19,13 +19,13 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
   const answerInvite = useTeamInvite()
 
   const respond = (answer: Answer) => {
-    let joined: string | undefined
+    let teamId: string | undefined
     return change(
       async () => {
-        joined = await answerInvite(memberId, answer)
+        teamId = await answerInvite(memberId, answer)
       },
       () => {
-        if (joined) openTeam(joined)
+        if (answer === 'accept' && teamId) openTeam(teamId)
       },
     )
   }
