@@ -13,6 +13,9 @@ const type = async (text: string) => {
   await act(async () => fireEvent.changeText(field, text))
 }
 
+const spots = () =>
+  Number(/(\d+)\sspots/.exec(String(screen.getByText(/spots left/).props.children))?.[1])
+
 async function opened() {
   const routes = { 'team/invite': InvitePlayers }
   const { sandbox, queryClient } = await openApp(`/team/invite?teamId=${ROVERS}`, {
@@ -27,8 +30,6 @@ async function opened() {
 
 test('people are invited one after another, and each takes one place', async () => {
   const { before, invited } = await opened()
-  const spots = () =>
-    Number(/(\d+)\sspots/.exec(String(screen.getByText(/spots left/).props.children))?.[1])
   const atFirst = spots()
   const send = await button('Send invite')
   for (const text of ['0712', '@ab']) {
@@ -53,15 +54,15 @@ test('people are invited one after another, and each takes one place', async () 
 
 test('whoever declines frees their place', async () => {
   const { sandbox, invited, news } = await opened()
-  const left = String(screen.getByText(/spots left/).props.children)
+  const atFirst = spots()
   await type('0711 222 333')
   await press('Send invite')
   await see('✓ +254 7** *** 333 · Player')
-  await waitFor(() => expect(screen.queryByText(left)).toBeNull())
+  await waitFor(() => expect(spots()).toBe(atFirst - 1))
   const team = teamWith(sandbox.world, ROVERS)!
   team.members = team.members.filter((member) => member !== invited().at(-1))
   await news()
-  expect(screen.getByText(left)).toBeOnTheScreen()
+  await waitFor(() => expect(spots()).toBe(atFirst))
 })
 
 test('an invitation whose answer got lost counts as sent, and a refused one stays to be corrected', async () => {
