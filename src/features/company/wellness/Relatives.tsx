@@ -14,6 +14,7 @@ import { isSure, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Locked } from '@/core/ui/locked'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -79,28 +80,30 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
       ))}
       {isAdding ? (
         <View style={styles.form}>
-          <Choices
-            values={DEPENDANT_RELATIONSHIPS}
-            labelOf={(key) => DEPENDANT_RELATIONSHIP_LABEL[key]}
-            selected={relationship}
-            onPick={setRelationship}
-          />
-          <Fields>
-            <Field
-              label="Their phone number"
-              placeholder="07…"
-              keyboardType="phone-pad"
-              value={phone}
-              onChangeText={setPhone}
+          <Locked value={busy}>
+            <Choices
+              values={DEPENDANT_RELATIONSHIPS}
+              labelOf={(key) => DEPENDANT_RELATIONSHIP_LABEL[key]}
+              selected={relationship}
+              onPick={setRelationship}
             />
-            <Field
-              label="Name (optional)"
-              maxLength={PERSON_NAME_LENGTH[1]}
-              value={name}
-              onChangeText={setName}
-            />
-            <ErrorText>{error}</ErrorText>
-          </Fields>
+            <Fields>
+              <Field
+                label="Their phone number"
+                placeholder="07…"
+                keyboardType="phone-pad"
+                value={phone}
+                onChangeText={setPhone}
+              />
+              <Field
+                label="Name (optional)"
+                maxLength={PERSON_NAME_LENGTH[1]}
+                value={name}
+                onChangeText={setName}
+              />
+              <ErrorText>{error}</ErrorText>
+            </Fields>
+          </Locked>
           <View style={styles.buttons}>
             <Button
               title="Add"

@@ -29,7 +29,7 @@ function EditForm({ team }: { team: Team }) {
   const whenInFront = useWhenInFront()
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <TeamFields form={form} change={edit} handle={handle} team={team} />
       </BarContent>
       <BottomBar>

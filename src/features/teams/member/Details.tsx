@@ -5,6 +5,7 @@ import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Locked } from '@/core/ui/locked'
 import { POSITIONS } from '@/entities/team/sports'
 import { TEAM_POSITION_MAX } from '@/rules'
 
@@ -35,31 +36,33 @@ export function Details({ member, sport, changes, onSaved }: DetailsProps) {
   }
   return (
     <Fields>
-      <Field
-        label="Jersey number"
-        placeholder="e.g. 10"
-        keyboardType="number-pad"
-        maxLength={2}
-        error={isWrong ? '0–99' : undefined}
-        value={shirt}
-        onChangeText={setShirt}
-      />
-      {positions.length > 0 ? (
-        <Choices
-          label="Position"
-          values={positions}
-          labelOf={(one) => one}
-          selected={position}
-          onPick={(one) => setPosition(one === position ? '' : one)}
+      <Locked value={changes.busy}>
+        <Field
+          label="Jersey number"
+          placeholder="e.g. 10"
+          keyboardType="number-pad"
+          maxLength={2}
+          error={isWrong ? '0–99' : undefined}
+          value={shirt}
+          onChangeText={setShirt}
         />
-      ) : null}
-      <Field
-        label="Or type a position"
-        placeholder="e.g. Left back"
-        maxLength={TEAM_POSITION_MAX}
-        value={position}
-        onChangeText={setPosition}
-      />
+        {positions.length > 0 ? (
+          <Choices
+            label="Position"
+            values={positions}
+            labelOf={(one) => one}
+            selected={position}
+            onPick={(one) => setPosition(one === position ? '' : one)}
+          />
+        ) : null}
+        <Field
+          label="Or type a position"
+          placeholder="e.g. Left back"
+          maxLength={TEAM_POSITION_MAX}
+          value={position}
+          onChangeText={setPosition}
+        />
+      </Locked>
       <Button title="Save" loading={changes.busy} disabled={isWrong} onPress={save} />
     </Fields>
   )

@@ -8,6 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
+import { without } from '@/core/ui/useWriting'
 import { LEAGUE_MESSAGE_MAX } from '@/rules'
 
 import { MyTeam } from './MyTeam'
@@ -48,7 +49,7 @@ export function MyLeagueTeams({ league }: { league: League }) {
           league={league}
           team={team}
           message={message}
-          onAsked={() => setMessage('')}
+          onAsked={() => setMessage((now) => without(message, now))}
         />
       ))}
       {registrationOpen && myTeams.some(mayAsk) ? (
