@@ -31,6 +31,9 @@ Who can sign in, each with the password ${PASSWORD}:
 ${whoCanSignIn()}
 `),
 ) as HttpServer
+// By itself it closes a connection that has been idle for 5 seconds, and Android looks for that only
+// after 10: whoever pressed in between would read “No connection”.
+server.keepAliveTimeout = 65_000
 
 const sockets = openSockets(server, sandbox)
 setInterval(() => {
