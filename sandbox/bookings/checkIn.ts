@@ -22,6 +22,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
+import { isTheirs } from './outcome'
 import type { StoredBooking } from './records'
 
 /** Where a phone says it is; accuracy in metres. */
@@ -47,7 +48,7 @@ export function obstacle(world: World, booking: StoredBooking): string | null {
   if (status === 'pending_payment') return 'BOOKING_NOT_PAID'
   if (status === 'active' && !byVisits) return 'ALREADY_CHECKED_IN'
   if (now < opensAt) return 'CHECKIN_NOT_OPEN'
-  if ((status !== 'confirmed' && status !== 'active') || now >= closesAt) return 'CHECKIN_CLOSED'
+  if (!isTheirs(booking) || now >= closesAt) return 'CHECKIN_CLOSED'
   if (visits[0]?.day === eatDateOf(now)) return 'ALREADY_CHECKED_IN_TODAY'
   if (packVisits && visits.length >= packVisits) return 'PACK_USED_UP'
   // Outside, while it is shut, nobody has had a visit.

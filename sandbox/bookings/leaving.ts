@@ -5,7 +5,7 @@ import type { Sandbox } from '../sandbox'
 import { collects, guestMoneyOf, isDue, sharesOf } from '../teams/shares'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
-import { isOn } from './outcome'
+import { isOn, isTheirs } from './outcome'
 import type { StoredBooking } from './records'
 import { depositOwedTo } from './release'
 
@@ -16,7 +16,7 @@ import { depositOwedTo } from './release'
 const isLostBy = (world: World, booking: StoredBooking, { id }: Person) =>
   booking.renterId === id &&
   kindOf(booking).byVisits &&
-  (booking.status === 'confirmed' || booking.status === 'active') &&
+  isTheirs(booking) &&
   Date.parse(booking.startDatetime) <= world.now()
 
 /** If the game is called off, that money has to come back from somebody. */
@@ -29,24 +29,26 @@ const PLAYERS_PAID = {
 function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obstacle[] {
   const { id } = person
   const { renterId, ownerId, status, overtimeOwed = 0, fundsReleasedAt, inside } = booking
-  const isTheirs = renterId === id || ownerId === id
+  const isParty = renterId === id || ownerId === id
   const shares = sharesOf(world, booking).filter(
     (share) => isDue(share) && collects(world, booking),
   )
   const owes =
     (renterId === id && overtimeOwed > 0) || shares.some(({ personId }) => personId === id)
-  const isOver = status === 'completed'
+  const isCompleted = status === 'completed'
   const awaits =
-    (isOver && ownerId === id && fundsReleasedAt === null) ||
-    (isOver && inside.depositReturnedAt === null && depositOwedTo(world, booking, person) > 0) ||
+    (isCompleted && ownerId === id && fundsReleasedAt === null) ||
+    (isCompleted &&
+      inside.depositReturnedAt === null &&
+      depositOwedTo(world, booking, person) > 0) ||
     (ownerId === id && overtimeOwed > 0) ||
     shares.some(({ payeeId }) => payeeId === id)
   return [
-    ...((isTheirs && isOn(booking) && !isLostBy(world, booking, person)) || owes
+    ...((isParty && isOn(booking) && !isLostBy(world, booking, person)) || owes
       ? (['BOOKINGS_ACTIVE'] as const)
       : []),
     ...(awaits ? (['EARNINGS_PENDING'] as const) : []),
-    ...(isTheirs && status === 'disputed' && disputeAbout(world, booking)
+    ...(isParty && status === 'disputed' && disputeAbout(world, booking)
       ? (['DISPUTE_OPEN'] as const)
       : []),
     ...(fundsReleasedAt === null && guestMoneyOf(world, booking).has(id) ? [PLAYERS_PAID] : []),

@@ -11,7 +11,7 @@ import type { Person, World } from '../world'
 import { apartOf } from './before/apart'
 import { bookedBefore } from './before/weeks'
 import { companyInvoiceOf } from './companyInvoice'
-import { isOn } from './outcome'
+import { isOn, isTheirs } from './outcome'
 import type { StoredBooking } from './records'
 import { reportableUntil } from './release'
 
@@ -106,10 +106,10 @@ const LAST = Number.MAX_SAFE_INTEGER
 
 /** The booking that is on comes first, then the next ones, and at last what is over. */
 export const inTurn = (world: World, bookings: readonly StoredBooking[]): StoredBooking[] => {
-  const placeOf = ({ status, startDatetime, endDatetime, isMembership }: StoredBooking) => {
+  const placeOf = (booking: StoredBooking) => {
+    const { status, startDatetime, endDatetime, isMembership } = booking
     const [start, end] = [Date.parse(startDatetime), Date.parse(endDatetime)]
-    const isAhead = ['active', 'confirmed', 'pending_payment'].includes(status)
-    if (!isAhead || (status !== 'active' && end < world.now())) return LAST - start
+    if (!isOn(booking) || (status !== 'active' && end < world.now())) return LAST - start
     // A membership runs for weeks, of which nobody is there for most.
     if (isMembership) return end
     return status === 'active' ? 0 : start
@@ -123,7 +123,7 @@ export const teamBookingsOf = (world: World, person: Person): TeamBooking[] =>
     .filter(
       ({ renterId, teamId }) => renterId !== person.id && teamId && playsIn(world, person, teamId),
     )
-    .filter((booking) => isOn(booking) && booking.status !== 'pending_payment')
+    .filter(isTheirs)
     .map(({ id, status, startDatetime, endDatetime, listing, teamId, inside }) => ({
       id,
       status,

@@ -13,6 +13,7 @@ import type { Sandbox } from '../sandbox'
 import { clockAt } from '../titled'
 import { kindOf } from './kinds/kinds'
 import { remindOnce } from './news'
+import { isTheirs } from './outcome'
 import type { StoredBooking } from './records'
 import { latePerMinute } from './session'
 
@@ -67,8 +68,8 @@ function remindOfEnd(sandbox: Sandbox, booking: StoredBooking) {
   })
 }
 
-const isMember = ({ status, inside }: StoredBooking) =>
-  inside.kind === 'membership' && (status === 'confirmed' || status === 'active')
+const isMember = (booking: StoredBooking) =>
+  booking.inside.kind === 'membership' && isTheirs(booking)
 
 function remindToRenew(sandbox: Sandbox, booking: StoredBooking) {
   const { world } = sandbox

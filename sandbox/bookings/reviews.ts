@@ -16,6 +16,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { tellBothSides } from './news'
+import { hasEnded } from './outcome'
 import { sideOf, type Side } from './read'
 import type { StoredBooking, WrittenReview } from './records'
 
@@ -28,8 +29,8 @@ const deadlineOf = ({ inside, endDatetime }: StoredBooking) =>
   reviewDeadline(inside.endedAt ?? new Date(endDatetime))
 
 /** Somebody came, and it is over. */
-export const hasTakenPlace = ({ status, timer }: StoredBooking) =>
-  ['completed', 'disputed', 'refunded'].includes(status) && Boolean(timer?.actualStart)
+export const hasTakenPlace = (booking: StoredBooking) =>
+  hasEnded(booking) && Boolean(booking.timer?.actualStart)
 
 const canEdit = (world: World, { writtenAt, publishedAt }: WrittenReview) =>
   canEditReview(writtenAt, Boolean(publishedAt), world.now())

@@ -4,6 +4,7 @@ import { HOUR_MS } from '@/rules'
 import type { Person, World } from '../world'
 import type { Deal } from './kinds/kind'
 import { newBooking } from './newBooking'
+import { hasEnded, isUnpaid } from './outcome'
 import type { StoredBooking } from './records'
 
 export type SeedBooking = {
@@ -16,9 +17,6 @@ export type SeedBooking = {
   more?: Partial<Booking>
 }
 
-const UNPAID: readonly BookingStatus[] = ['pending_payment', 'payment_failed']
-const OVER: readonly BookingStatus[] = ['completed', 'disputed', 'refunded']
-
 /** A booking that has been through some things by the start. */
 export function seededBooking(
   world: World,
@@ -26,7 +24,7 @@ export function seededBooking(
 ): StoredBooking {
   const booking = newBooking(world, renter, deal, { id })
   Object.assign(booking, { status, createdAt: new Date(createdAt).toISOString() })
-  if (!UNPAID.includes(status)) {
+  if (!isUnpaid(booking)) {
     booking.holdExpiresAt = null
     booking.invoiceNumber = booking.bookingRef.replace('ZV', 'RCT')
     booking.inside.payments = [
@@ -42,7 +40,7 @@ export function seededBooking(
   if (status === 'active') {
     booking.timer = { actualStart: booking.startDatetime, status: 'running' }
   }
-  if (OVER.includes(status)) {
+  if (hasEnded(booking)) {
     booking.timer = { actualStart: booking.startDatetime, status: 'ended', overtimeMinutes: 0 }
     booking.inside.endedAt = deal.end.getTime()
     booking.fundsReleaseAt = new Date(deal.end.getTime() + 2 * HOUR_MS).toISOString()

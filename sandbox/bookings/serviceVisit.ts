@@ -7,6 +7,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { balanceOf } from './balance'
 import { notify, tellBothSides } from './news'
+import { isOver, isUnpaid } from './outcome'
 import type { StoredBooking } from './records'
 import { deliveryDueAt, payoutAt, releaseFunds } from './release'
 
@@ -16,7 +17,7 @@ const serviceOf = ({ inside }: StoredBooking) => inside.service ?? refuse(404, '
 export function serviceVisit(world: World, booking: StoredBooking, reader: Person): ServiceVisit {
   const { customerAt, deliveryDays, delivery } = serviceOf(booking)
   const listing = world.listings.get(booking.listingId)
-  const isPaid = booking.status !== 'pending_payment' && booking.status !== 'payment_failed'
+  const isPaid = !isUnpaid(booking)
   // Where somebody lives is nobody's business any more once the visit is off.
   const isPrivate =
     customerAt && booking.renterId !== reader.id && booking.status.startsWith('cancelled')
@@ -47,10 +48,9 @@ export function serviceVisit(world: World, booking: StoredBooking, reader: Perso
 export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
   const service = serviceOf(booking)
   if (!service.deliveryDays) refuse(400, 'NO_DELIVERY_FOR_THIS_BOOKING')
-  const isOver = booking.status === 'completed' || booking.status === 'disputed'
   // Who was paid without any check-in may still owe the work.
   const isDone = service.delivery && booking.fundsReleasedAt
-  if (!isOver || isDone) refuse(409, 'NOT_DELIVERABLE')
+  if (!isOver(booking) || isDone) refuse(409, 'NOT_DELIVERABLE')
   const link = textIn(body, 'link').trim()
   if (!/^https:\/\/\S+$/i.test(link)) refuse(400, 'INVALID_DELIVERY_LINK')
 

@@ -3,6 +3,7 @@ import { STAY_ACCESS_REVEAL_MS, STAY_CHECK_IN_DEFAULT, STAY_CHECK_OUT_DEFAULT } 
 
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
+import { isTheirs } from './outcome'
 import type { StoredBooking } from './records'
 
 /** How to arrive at a stay: for its guest from the day before, for the host's side always. */
@@ -16,8 +17,9 @@ export function stayAccess(world: World, booking: StoredBooking, reader: Person)
   const common = { checkInMin, checkOutMin, revealAt: new Date(revealAt).toISOString() }
 
   const isGuest = booking.renterId === reader.id
-  const isComing = booking.status === 'confirmed' || booking.status === 'active'
-  if (isGuest && !(isComing && world.now() >= revealAt)) return { ...common, available: false }
+  if (isGuest && !(isTheirs(booking) && world.now() >= revealAt)) {
+    return { ...common, available: false }
+  }
 
   const host = world.people.get(listing.ownerId)
   return {

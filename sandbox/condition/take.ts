@@ -11,6 +11,7 @@ import {
 } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
+import { isOver } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import { choiceIn, type Body } from '../http'
 import { refuse } from '../refusal'
@@ -41,9 +42,6 @@ export const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
     type === 'return' ? (isCar ? 'Return' : 'Post-event') : isCar ? 'Checkout' : 'Pre-event'
   return `${when} photos of ${booking.listing?.title}`
 }
-
-/** What the photos show counts all the more while there is a dispute. */
-const isOver = ({ status }: StoredBooking) => status === 'completed' || status === 'disputed'
 
 /** Its renter has the deposit back, and nobody could report what happens to the thing. */
 export function refuseNoShow({ timer }: StoredBooking) {

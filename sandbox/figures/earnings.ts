@@ -2,6 +2,7 @@ import { earningsOf } from '../activities/life'
 import { earnedWithPass } from '../activities/passes'
 import { activitiesOf } from '../activities/store'
 import { hostedBefore } from '../bookings/before/weeks'
+import { isOver } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import type { World } from '../world'
@@ -16,8 +17,8 @@ export const bookingsAt = (world: World, { id, ownerId }: StoredListing): Stored
   bookingsOfHost(world, ownerId).filter(({ listingId }) => listingId === id)
 
 /** Somebody has come, or should have: the money is the owner's, and the wallet announces it. */
-const isUnderway = ({ status, fundsReleasedAt }: StoredBooking) =>
-  ['active', 'completed', 'disputed'].includes(status) && !fundsReleasedAt
+const isUnderway = (booking: StoredBooking) =>
+  (booking.status === 'active' || isOver(booking)) && !booking.fundsReleasedAt
 
 /** What a booking has earned its owner so far: what the wallet was paid, or will be. */
 const earnedBy = (booking: StoredBooking): number =>

@@ -11,6 +11,7 @@ import {
 } from '@/rules'
 
 import { kindOf } from '../bookings/kinds/kinds'
+import { hasTakenTime } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import { capacityOf, takenOf } from '../listings/taken'
@@ -19,8 +20,6 @@ import { bookingsAt } from './earnings'
 
 const SOON_MS = 15 * MINUTE_MS
 
-const TOOK_TIME = ['confirmed', 'active', 'completed', 'disputed', 'refunded']
-
 /** How a place was booked, by weekday and hour. Hours at which it is closed count for nothing. */
 export function heatmapOf(
   world: World,
@@ -28,9 +27,7 @@ export function heatmapOf(
   from: number,
   to: number,
 ): OccupancyCell[] {
-  const booked = bookingsAt(world, listing)
-    .filter(({ status }) => TOOK_TIME.includes(status))
-    .flatMap(timesOf)
+  const booked = bookingsAt(world, listing).filter(hasTakenTime).flatMap(timesOf)
   const blocked = takenOf(world, listing).filter(({ isBlocked }) => isBlocked)
   const closed = closedIntervals(listing.openingHours ?? null, from, to)
   return occupancyHeatmap(booked, [...blocked, ...closed], capacityOf(listing), from, to)

@@ -1,13 +1,10 @@
-import type { BookingStatus } from '@/core/api/records/booking'
 import type { AttendantGate, GateArrival } from '@/core/api/records/staff'
 import { addDays, BAND_LABEL, dayPassWindow, eatDateAt, eatDateOf } from '@/rules'
 
+import { isOver, isTheirs } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import type { World } from '../world'
-
-/** Paid for, and not called off. */
-const COMES: readonly BookingStatus[] = ['confirmed', 'active', 'completed', 'disputed']
 
 /** Who is booked at a place today, the earliest first. */
 export function arrivalsAt(world: World, listing: StoredListing): GateArrival[] {
@@ -28,7 +25,7 @@ export function arrivalsAt(world: World, listing: StoredListing): GateArrival[] 
   }
 
   return [...world.bookings.values()]
-    .filter(({ listingId, status }) => listingId === listing.id && COMES.includes(status))
+    .filter((one) => one.listingId === listing.id && (isTheirs(one) || isOver(one)))
     .filter((one) => Date.parse(one.startDatetime) < to && Date.parse(one.endDatetime) > from)
     .flatMap((booking) => {
       const { startDatetime: start, endDatetime: end, timer } = booking

@@ -4,6 +4,7 @@ import type { ExpectedMoney, WalletSummary } from '@/core/api/records/wallet'
 
 import { expectedFromActivities } from '../activities/expected'
 import { movesBefore } from '../bookings/before/pay'
+import { isTheirs } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import { depositOwedTo, owedToOwner } from '../bookings/release'
 import { lacksReturnPhotos } from '../condition/records'
@@ -13,9 +14,10 @@ import type { World } from '../world'
 import { balanceOf, movesOf } from './wallet'
 
 /** Paid for, and not settled yet with whoever had their money then. */
-const isOpen = ({ status }: StoredBooking, settledAt: string | null) =>
-  ['confirmed', 'active', 'disputed'].includes(status) ||
-  (status === 'completed' && settledAt === null)
+const isOpen = (booking: StoredBooking, settledAt: string | null) =>
+  isTheirs(booking) ||
+  booking.status === 'disputed' ||
+  (booking.status === 'completed' && settledAt === null)
 
 /** What a host has to do before a payout comes. */
 function waitsFor(world: World, booking: StoredBooking): ExpectedMoney['waits_for'] {
