@@ -9,7 +9,7 @@ import type {
 } from '@/core/api/records/booking'
 import type { CoPay } from '@/core/api/records/company'
 import type { EnquiryListItem, EnquiryPrice } from '@/core/api/records/enquiry'
-import type { ListingBlock } from '@/core/api/records/listing'
+import type { ListingBlock, ScheduledBooking } from '@/core/api/records/listing'
 import type { PostThread } from '@/core/api/records/post'
 import type { ShareAsked } from '@/core/api/records/split'
 import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
@@ -57,6 +57,7 @@ export const NEWER: readonly Newer[] = [
   newer<ShareAsked>('attempt_id', ['attempt_id'], /\/split\/pay$/),
   newer<HostedSession>('waitlistPeople', ['awaitsReview']),
   newer<ListingBlock>('seriesId', ['fromCalendar']),
+  newer<ScheduledBooking>('who', ['keepsTime']),
   newer<PostThread>('replies', ['answered']),
   newer<{ error: string; company_status: string }>('error', ['company_status']),
   newer<ExpectedMoney>('releases_at', ['title', 'waits_for']),

@@ -22,6 +22,7 @@ import { askForMoney, openAttempt } from '../payments/attempts'
 import { moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
@@ -204,11 +205,18 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
     }
   }
   tellBothSides(sandbox, booking)
-  const { renterId, timer, overtimeOwed = 0 } = booking
-  notify(sandbox, renterId, booking, {
-    title: timer?.status === 'no_show' ? 'Marked as a no-show' : 'Session complete',
-    ...(overtimeOwed > 0 && { body: `${formatKes(overtimeOwed)} overtime to pay` }),
-  })
+  const { renterId, timer, overtimeOwed = 0, listing, startDatetime } = booking
+  if (timer?.status === 'no_show') {
+    notify(sandbox, renterId, booking, {
+      title: 'Marked as a no-show',
+      body: `${titled(listing?.title, startDatetime)}. The time stays yours until its end.`,
+    })
+  } else {
+    notify(sandbox, renterId, booking, {
+      title: 'Session complete',
+      ...(overtimeOwed > 0 && { body: `${formatKes(overtimeOwed)} overtime to pay` }),
+    })
+  }
   if (lacksReturnPhotos(sandbox.world, booking)) {
     notify(sandbox, booking.ownerId, booking, {
       title: 'Take the return photos',

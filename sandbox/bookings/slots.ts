@@ -1,17 +1,29 @@
 import { isDayPassCategory } from '@/rules'
 
 import type { Takes } from '../listings/taken'
-import { isOn } from './outcome'
+import type { World } from '../world'
+import { isOn, isPaidFor } from './outcome'
 import type { StoredBooking } from './records'
 
 /** Passes for a gym or pool let people come and go, and hold no place for them. */
 const comesAndGoes = ({ isDayPass, isMembership, listing }: StoredBooking) =>
   (isDayPass || isMembership) && isDayPassCategory(listing?.category)
 
+/** Nobody checked in: they may be there all the same, and have paid for all of it. */
+const mayBeThere = (booking: StoredBooking) =>
+  booking.timer?.status === 'no_show' && isPaidFor(booking)
+
+/** Nobody else can have its time, though it may count as over. */
+export const keepsTime = ({ now }: World, booking: StoredBooking): boolean =>
+  isOn(booking) || (now() < Date.parse(booking.endDatetime) && mayBeThere(booking))
+
 /** The time that bookings keep from others. */
 export const takenByBookings: Takes = (world, { id: listingId }) =>
   [...world.bookings.values()]
-    .filter((booking) => booking.listingId === listingId && isOn(booking) && !comesAndGoes(booking))
+    .filter(
+      (booking) =>
+        booking.listingId === listingId && keepsTime(world, booking) && !comesAndGoes(booking),
+    )
     .map(({ id, startDatetime, endDatetime, spots = 1 }) => ({
       id,
       start: Date.parse(startDatetime),

@@ -1,8 +1,8 @@
 import type { ListingBlock, ListingSchedule } from '@/core/api/records/listing'
 import { BLOCK_MAX_SPAN_DAYS, DAY_MS, type Interval, isDayPassCategory, overlap } from '@/rules'
 
-import { isOn } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
+import { keepsTime } from '../bookings/slots'
 import { newId } from '../ids'
 import { kept } from '../kept'
 import type { StoredListing } from '../listings/records'
@@ -42,7 +42,7 @@ const scheduledAt = (world: World, { id }: StoredListing) =>
   [...world.bookings.values()].filter(
     (booking) =>
       booking.listingId === id &&
-      (isOn(booking) || booking.status === 'completed') &&
+      (keepsTime(world, booking) || booking.status === 'completed') &&
       !isMember(booking),
   )
 
@@ -57,14 +57,15 @@ export const scheduleOf = (
 ): ListingSchedule => ({
   bookings: scheduledAt(world, listing)
     .filter((booking) => overlap(timeOf(booking), asked))
-    .map(({ id, startDatetime, endDatetime, status, renterId, bookingRef, ownerPayout }) => ({
-      id,
-      start: startDatetime,
-      end: endDatetime,
-      status,
-      ownerPayout,
-      ref: bookingRef,
-      who: world.people.get(renterId)?.record.full_name ?? 'ZUVO renter',
+    .map((booking) => ({
+      id: booking.id,
+      start: booking.startDatetime,
+      end: booking.endDatetime,
+      status: booking.status,
+      keepsTime: keepsTime(world, booking),
+      ownerPayout: booking.ownerPayout,
+      ref: booking.bookingRef,
+      who: world.people.get(booking.renterId)?.record.full_name ?? 'ZUVO renter',
     })),
   blocks: blockedAt(world, listing)
     .filter((taken) => overlap(taken, asked))
@@ -101,7 +102,9 @@ export function block(
     end: end + week * WEEK_MS,
   }))
   const isWanted = (time: Interval) => blocks.some((one) => overlap(one, time))
-  const booked = scheduledAt(world, listing).filter(isOn).map(timeOf)
+  const booked = scheduledAt(world, listing)
+    .filter((booking) => keepsTime(world, booking))
+    .map(timeOf)
   if (booked.some(isWanted)) refuse(409, 'BLOCK_CONFLICTS_BOOKING')
   if (blockedAt(world, listing).some(isWanted)) refuse(409, 'ALREADY_BLOCKED')
   blocksOf(world).push(...blocks)

@@ -69,9 +69,9 @@ ${GPS_CHECKIN_RADIUS_M} metres of it. If nobody opens, press “Message the owne
 photos of a car or venue that is handed over, or kicks off a match on the pitch, needn’t do more.
 
 I’m running late. Is my booking lost?
-You can check in until ${minutes(BOOKING_QR_GRACE_MS)} minutes after the start. After that it counts as a
-no-show: the owner is paid, and only a deposit comes back. With a day pass, or for an event or a flight at a
-price that was quoted to you, you can check in until its end.
+The time stays yours until its end. You can check in until ${minutes(BOOKING_QR_GRACE_MS)} minutes after the
+start. After that it counts as a no-show: the owner is paid, and only a deposit comes back. With a day pass, or
+for an event or a flight at a price that was quoted to you, you can check in until its end.
 
 How do I cancel a booking?
 Open it and press “Cancel booking” before it starts. You see how much comes back, and to whom, before
@@ -135,8 +135,8 @@ A first stay can have up to ${STAY_NEW_GUEST_MAX_NIGHTS} nights, for up to ${STA
 Complete one booking, and longer ones open. Besides, hosts set how many nights they offer.
 
 I arrive late at night. Will my stay be cancelled?
-No. It counts as a no-show only at ${STAY_NO_SHOW_HOUR} am on the next day. Tell your host on the booking when you
-will be there.
+No. It counts as a no-show only at ${STAY_NO_SHOW_HOUR} am on the next day, and even then nobody else gets your
+nights. Tell your host on the booking when you will be there.
 
 The flat isn’t clean, or not as shown
 Message your host first, and add photos to the booking. You can report an issue there until

@@ -224,6 +224,8 @@ export type ScheduledBooking = {
   /** Exclusive. */
   end: string
   status: BookingStatus
+  /** Nobody else can have its time, though it may count as over. Unknown to some servers. */
+  keepsTime?: boolean
   /** Whose it is. */
   who: string
   /** "ZV-2027-0000123" */

@@ -37,7 +37,7 @@ export function CompletionCard({ booking, isOwner, now }: CompletionCardProps) {
       tone={noShow || owes ? 'red' : 'green'}
       title={noShow ? 'Marked as a no-show' : '✓ Session complete'}
     >
-      {noShow ? <Prose style={type.body}>{noShowText(booking)}</Prose> : null}
+      {noShow ? <Prose style={type.body}>{noShowText(booking, isOwner, now)}</Prose> : null}
       <Prose style={type.body}>{money}</Prose>
       <Overtime booking={booking} isOwner={isOwner} />
     </Notice>

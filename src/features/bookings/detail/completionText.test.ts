@@ -1,6 +1,6 @@
 import type { Booking } from '@/core/api/records/booking'
 
-import { moneyText, overtimeText } from './completionText'
+import { moneyText, noShowText, overtimeText } from './completionText'
 
 describe('after a late return', () => {
   const late = {
@@ -69,4 +69,20 @@ describe('after a late return', () => {
       `KES 5,000 will be added to ${whose} wallet once it’s settled.`,
     )
   })
+})
+
+test('a no-show reads until when the time is theirs all the same', () => {
+  const booking = {
+    listing: { title: 'Mpaka Road Five-a-side', category: 'sports_pitch' },
+    endDatetime: '2027-01-12T14:00:00Z',
+  } as Booking
+  const why = 'Nobody checked in within 30 minutes of the start time.'
+  const during = Date.parse('2027-01-12T12:31:00Z')
+  expect(noShowText(booking, false, during)).toBe(
+    `${why} The time is paid for, so it stays yours until 17:00.`,
+  )
+  expect(noShowText(booking, true, during)).toBe(
+    `${why} The time is paid for, so nobody else can have it until 17:00.`,
+  )
+  expect(noShowText(booking, false, Date.parse(booking.endDatetime))).toBe(why)
 })

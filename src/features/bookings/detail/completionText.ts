@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { clockOf, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
+import { clockOf, endText, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
 import { refundedCents, refundedNames } from '@/entities/payment/refundTo'
 import {
   isEnquiryCategory,
@@ -65,8 +65,16 @@ function releaseText(at: string, { endDatetime }: Booking): string {
   return day === formatDate(endDatetime) ? formatTime(at) : `${formatTime(at)} on ${day}`
 }
 
+/** Why it counts as a no-show, and until when the time is the renter's all the same. */
+export function noShowText(booking: Booking, isOwner: boolean, now: number): string {
+  const why = whyNoShow(booking)
+  if (Date.parse(booking.endDatetime) <= now) return why
+  const whose = isOwner ? 'nobody else can have it' : 'it stays yours'
+  return `${why} The time is paid for, so ${whose} until ${endText(now, booking.endDatetime)}.`
+}
+
 /** Until when somebody could have come, which is longer where people don't come on the minute. */
-export function noShowText({ listing, isDayPass }: Pick<Booking, 'listing' | 'isDayPass'>): string {
+function whyNoShow({ listing, isDayPass }: Booking): string {
   if (isStayCategory(listing?.category)) {
     return `Nobody checked in by ${clockOf(STAY_NO_SHOW_HOUR * 60)} on the day after check-in.`
   }

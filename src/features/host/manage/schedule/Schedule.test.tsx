@@ -1,7 +1,15 @@
 import { addDays, eatDateOf } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import { bookedWindows } from '@sandbox/listings/taken'
-import { cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
@@ -9,9 +17,13 @@ import { ManageListing } from '../ManageListing'
 
 const PITCH = listingId('mpaka-five')
 
-async function openSchedule(address = PITCH, as: 'owner' | 'carHost' | 'stayHost' = 'owner') {
+async function openSchedule(
+  address = PITCH,
+  as: 'owner' | 'carHost' | 'stayHost' = 'owner',
+  sandbox = createSandbox(),
+) {
   const routes = { 'owner/manage/[id]': ManageListing }
-  const { sandbox } = await openApp(`/owner/manage/${address}`, { routes, as })
+  await openApp(`/owner/manage/${address}`, { routes, as, sandbox })
   const listing = sandbox.world.listings.get(address.slice(0, PITCH.length))!
   const blocked = () => bookedWindows(sandbox.world, listing).filter(({ full }) => full)
   return { sandbox, blocked }
@@ -38,6 +50,21 @@ test('two taps and a press keep hours free, another two let renters have them ag
   fireEvent.press(screen.getAllByRole('button', { name: 'Unblock' }).at(-1)!)
   await button('13:00, free')
   expect(blocked()).toEqual([])
+})
+
+test.each([
+  ['stays booked when nobody came', 'no_show', '19:00, booked'],
+  ['is free when people left early', 'ended', '19:00, free'],
+] as const)('what counts as over before its end %s', async (_, status, hour) => {
+  const server = createSandbox()
+  const booking = [...server.world.bookings.values()].find(
+    ({ listingId: id, startDatetime }) => id === PITCH && startDatetime === at(1, '19:00'),
+  )
+  Object.assign(booking!, { status: 'completed', timer: { actualStart: null, status } })
+  await openSchedule(PITCH, 'owner', server)
+  await press('Tomorrow •')
+  await see(/^19:00–/)
+  await button(hour)
 })
 
 test('a refused block keeps the choice, and one whose answer got lost is made once', async () => {

@@ -136,8 +136,8 @@ export function cellsFrom(schedule: ListingSchedule | undefined, shown: Shown): 
   }))
 }
 
-const keepsOthersOut = ({ status }: ScheduledBooking) =>
-  status === 'pending_payment' || status === 'confirmed' || status === 'active'
+const keepsOthersOut = ({ status, keepsTime }: ScheduledBooking) =>
+  keepsTime ?? (status === 'pending_payment' || status === 'confirmed' || status === 'active')
 
 /** The cells from the first to the last one chosen. */
 export type Selection = { first: Interval; last: Interval }
