@@ -11,6 +11,7 @@ import {
   stayEarlyReleaseCents,
 } from '@/rules'
 
+import { backAt } from '../condition/records'
 import { iso } from '../http'
 import { leftIn, type Payment } from '../payments/records'
 import { refund as giveBack, refundShares } from '../payments/refund'
@@ -64,7 +65,7 @@ export const deliveryDueAt = ({ inside: { endedAt, service } }: StoredBooking): 
  * When the owner is paid for what is over. Work that is handed over later has to be there first; only
  * where nobody checked in, it is paid some days after it was due, as there may be none.
  */
-export function payoutAt(booking: StoredBooking): string | null {
+export function payoutAt(world: World, booking: StoredBooking): string | null {
   const { listing, timer, inside } = booking
   const { endedAt, service } = inside
   if (service?.deliveryDays) {
@@ -73,7 +74,8 @@ export function payoutAt(booking: StoredBooking): string | null {
     return from < Infinity ? iso(from + SERVICE_DELIVERY_CONFIRM_MS) : null
   }
   const { disputeWindowHours } = GROUP_RULES[listing ? groupOf(listing.category) : 'sports']
-  return endedAt ? iso(endedAt + disputeWindowHours * HOUR_MS) : null
+  if (!endedAt) return null
+  return iso(Math.max(endedAt, backAt(world, booking) ?? 0) + disputeWindowHours * HOUR_MS)
 }
 
 /**

@@ -60,7 +60,7 @@ export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
       .trim()
       .slice(0, SERVICE_DELIVERY_NOTE_MAX) || null
   service.delivery = { at, link, note }
-  booking.fundsReleaseAt = payoutAt(booking)
+  booking.fundsReleaseAt = payoutAt(sandbox.world, booking)
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {
     title: 'Your delivery is here',

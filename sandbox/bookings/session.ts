@@ -194,7 +194,7 @@ export function endAsNoShow(sandbox: Sandbox, booking: StoredBooking, at: number
 export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   booking.status = 'completed'
   booking.inside.endedAt = at
-  booking.fundsReleaseAt = payoutAt(booking)
+  booking.fundsReleaseAt = payoutAt(sandbox.world, booking)
   const renter = sandbox.world.people.get(booking.renterId)
   if (renter && isCompleted(booking)) {
     const completed = (renter.record.completed_bookings ?? 0) + 1

@@ -1,5 +1,6 @@
 import { isDayPassCategory } from '@/rules'
 
+import { lacksReturnPhotos } from '../condition/records'
 import type { Takes } from '../listings/taken'
 import type { World } from '../world'
 import { isOn, isPaidFor } from './outcome'
@@ -9,13 +10,18 @@ import type { StoredBooking } from './records'
 const comesAndGoes = ({ isDayPass, isMembership, listing }: StoredBooking) =>
   (isDayPass || isMembership) && isDayPassCategory(listing?.category)
 
-/** Nobody checked in: they may be there all the same, and have paid for all of it. */
-const mayBeThere = (booking: StoredBooking) =>
-  booking.timer?.status === 'no_show' && isPaidFor(booking)
+/**
+ * Somebody who didn’t check in may be there all the same, and has paid for all of it. Nor does “End session”
+ * bring a car back: its owner’s photos do, or whatever ZUVO has decided.
+ */
+const mayBeInUse = (world: World, booking: StoredBooking) =>
+  isPaidFor(booking) &&
+  (booking.timer?.status === 'no_show' ||
+    (lacksReturnPhotos(world, booking) && !booking.fundsReleasedAt))
 
 /** Nobody else can have its time, though it may count as over. */
-export const keepsTime = ({ now }: World, booking: StoredBooking): boolean =>
-  isOn(booking) || (now() < Date.parse(booking.endDatetime) && mayBeThere(booking))
+export const keepsTime = (world: World, booking: StoredBooking): boolean =>
+  isOn(booking) || (world.now() < Date.parse(booking.endDatetime) && mayBeInUse(world, booking))
 
 /** The time that bookings keep from others. */
 export const takenByBookings: Takes = (world, { id: listingId }) =>

@@ -5,6 +5,7 @@ import { BOOKING_QR_GRACE_MS, CAR_ANGLES, DAY_MS, GROUP_RULES, HOUR_MS, MINUTE_M
 
 import { jump } from '../bookings/jumps'
 import { seededBookingId } from '../bookings/seed'
+import { whyTaken } from '../listings/taken'
 import type { Role } from '../people/seed'
 import { openSandbox, tuesdayAt } from '../testClient'
 
@@ -126,7 +127,8 @@ test('without photos of its return, the deposit goes back in time and the payout
   expect(await owner('GET', '/notifications')).toMatchObject({
     items: [{ title: 'Take the return photos', data: { route: `/condition/${ID}?type=return` } }],
   })
-  sandbox.pass(REPORT_HOURS * HOUR_MS - 1)
+  // “End session” brings no car back: the time to report something begins at its paid end.
+  sandbox.passUntil(Date.parse(booking.endDatetime) + REPORT_HOURS * HOUR_MS - 1)
   expect(sandbox.movedBy(booking)).toEqual({ owner: 0, renter: 0 })
   sandbox.pass(1)
   expect(sandbox.movedBy(booking)).toEqual({ owner: 0, renter: booking.depositAmount })
@@ -139,6 +141,29 @@ test('without photos of its return, the deposit goes back in time and the payout
   await take('return')
   sandbox.pass(1000)
   expect(await releasedFor(owner)).not.toBeNull()
+  expect(sandbox.movedBy(booking)).toEqual({
+    owner: booking.ownerPayout,
+    renter: booking.depositAmount,
+  })
+})
+
+test('a car whose rental was ended early is free again, and its money on the way, from the photos on', async () => {
+  const { sandbox, booking, take, drive, end } = openCar()
+  await drive()
+  await end()
+  const whyNot = () => {
+    const listing = sandbox.world.listings.get(booking.listingId)!
+    const [start, end] = [new Date(sandbox.world.now()), new Date(booking.endDatetime)]
+    return whyTaken(sandbox.world, listing, { start, end, spots: 1 })
+  }
+  sandbox.pass(REPORT_HOURS * HOUR_MS)
+  expect([whyNot(), sandbox.movedBy(booking).renter]).toEqual(['SLOT_TAKEN', 0])
+
+  await take('return')
+  expect(whyNot()).toBeNull()
+  sandbox.pass(REPORT_HOURS * HOUR_MS - 1)
+  expect(sandbox.movedBy(booking)).toEqual({ owner: 0, renter: 0 })
+  sandbox.pass(1)
   expect(sandbox.movedBy(booking)).toEqual({
     owner: booking.ownerPayout,
     renter: booking.depositAmount,

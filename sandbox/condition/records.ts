@@ -35,9 +35,22 @@ export function conditionOf(world: World, { id }: StoredBooking) {
 export const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
   `/condition/${id}?type=${type}`
 
+/** Nothing was handed over where nobody came. */
+const isPhotographed = ({ listing, timer }: StoredBooking) =>
+  listing !== null &&
+  requiresConditionRecord(groupOf(listing.category)) &&
+  timer?.status !== 'no_show'
+
 /** The owner's money waits until they have photographed how the thing came back, if it ever left. */
-export function lacksReturnPhotos(world: World, booking: StoredBooking): boolean {
-  const { id, listing, timer } = booking
-  const isNeeded = listing !== null && requiresConditionRecord(groupOf(listing.category))
-  return isNeeded && timer?.status !== 'no_show' && !recordsOf(world).get(id)?.return
+export const lacksReturnPhotos = (world: World, booking: StoredBooking): boolean =>
+  isPhotographed(booking) && !recordsOf(world).get(booking.id)?.return
+
+/**
+ * From when on a car or venue counts as back, whoever has pressed “End session”: once it is photographed,
+ * and at its paid end at the latest. Null for anything else.
+ */
+export function backAt(world: World, booking: StoredBooking): number | null {
+  if (!isPhotographed(booking)) return null
+  const takenAt = recordsOf(world).get(booking.id)?.return?.inside.takenAt ?? Infinity
+  return Math.min(takenAt, Date.parse(booking.endDatetime))
 }

@@ -13,6 +13,7 @@ import {
 import { notify, tellBothSides } from '../bookings/news'
 import { isOver } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
+import { payoutAt } from '../bookings/release'
 import { choiceIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -116,6 +117,7 @@ export function takeRecord(sandbox: Sandbox, booking: StoredBooking, person: Per
     inside: { takenAt: world.now(), code: null },
   }
   recordsOf(world).set(booking.id, { ...records, [type]: record })
+  if (type === 'return') booking.fundsReleaseAt = payoutAt(world, booking)
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {
     title: 'Check the photos and sign',

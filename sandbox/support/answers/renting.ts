@@ -101,9 +101,9 @@ To your ZUVO wallet, at once. Book with it, or send it to M-Pesa. What a company
 have paid goes back to them.
 
 When do I get my deposit back?
-When the time to report an issue is over: ${car.disputeWindowHours} hours after you bring back a car,
-${venue.disputeWindowHours} hours after an event at a venue, and ${homes.disputeWindowHours} hours after a stay. It
-comes to whoever paid it.
+When the time to report an issue is over: ${car.disputeWindowHours} hours after the end of a car’s rental,
+${venue.disputeWindowHours} hours after an event at a venue, and ${homes.disputeWindowHours} hours after a stay. If you
+bring a car back early, it counts from the owner’s photos of it. It comes to whoever paid it.
 
 How much comes back when I cancel?
 That is up to the place’s policy, which stands on your booking with its dates. The usual one:

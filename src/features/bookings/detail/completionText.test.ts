@@ -71,6 +71,27 @@ describe('after a late return', () => {
   })
 })
 
+test('after a car was brought back early, both sides read what its photos change', () => {
+  const early = {
+    listing: { title: 'Silver saloon', category: 'car' },
+    endDatetime: '2027-01-14T15:00:00Z',
+    ownerPayout: 900_000,
+    depositAmount: 500_000,
+    fundsReleaseAt: '2027-01-14T17:00:00Z',
+    fundsReleasedAt: null,
+  } as Booking
+  const now = Date.parse('2027-01-12T16:00:00Z')
+  const deposit =
+    'Your KES 5,000 deposit will be returned at 20:00 on Thu, 14 Jan if no issue is reported.'
+  expect(moneyText(early, 'renter', { now })).toBe(
+    `${deposit} It comes sooner once the owner has taken the return photos.`,
+  )
+  expect(moneyText(early, 'renter', { now, lacksPhotos: false })).toBe(deposit)
+  expect(moneyText(early, 'owner', { now })).toMatch(
+    /once the return photos are taken .* Others can book the time that is left as soon as they are taken\.$/,
+  )
+})
+
 test('a no-show reads until when the time is theirs all the same', () => {
   const booking = {
     listing: { title: 'Mpaka Road Five-a-side', category: 'sports_pitch' },

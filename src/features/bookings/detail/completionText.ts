@@ -33,14 +33,19 @@ export function moneyText(
   const { fundsReleaseAt, fundsReleasedAt, refundedTo } = booking
   const { depositAmount, overtimeFromDeposit = 0 } = booking
   const isLate = fundsReleaseAt !== null && Date.parse(fundsReleaseAt) <= now
-  const releaseTime = fundsReleaseAt && !isLate && releaseText(fundsReleaseAt, booking)
+  const releaseTime = fundsReleaseAt && !isLate && releaseText(fundsReleaseAt, now)
+  // Ended early, it counts as back once it is photographed.
+  const isEarly = lacksPhotos && now < Date.parse(booking.endDatetime)
 
   if (reader !== 'renter') {
     const payout = formatKes(booking.ownerPayout)
     const whose = reader === 'owner' ? 'your' : 'the owner’s'
     if (fundsReleasedAt) return `${payout} added to ${whose} ZUVO wallet.`
     if (lacksPhotos) {
-      return `${payout} will be added to ${whose} wallet once the return photos are taken and the dispute window has closed.`
+      const free = isEarly
+        ? ' Others can book the time that is left as soon as they are taken.'
+        : ''
+      return `${payout} will be added to ${whose} wallet once the return photos are taken and the dispute window has closed.${free}`
     }
     // It waits for something else, such as a company that has yet to pay its invoice.
     if (isLate) return `${payout} will be added to ${whose} wallet once it’s settled.`
@@ -54,15 +59,16 @@ export function moneyText(
   if (depositCents <= 0) return 'Thanks for booking with ZUVO.'
   const deposit = `Your ${formatKes(depositCents)} deposit`
   if (fundsReleasedAt) return `${deposit} was returned to ${refundedNames(refundedTo)}.`
+  const sooner = isEarly ? ' It comes sooner once the owner has taken the return photos.' : ''
   return `${deposit} will be returned ${
     releaseTime ? `at ${releaseTime}` : 'after the report window'
-  } if no issue is reported.`
+  } if no issue is reported.${sooner}`
 }
 
-/** "20:00", or "20:00 on Thu, 14 Jan" where people wait longer than the day of the booking. */
-function releaseText(at: string, { endDatetime }: Booking): string {
+/** "20:00", or "20:00 on Thu, 14 Jan" of another day. */
+function releaseText(at: string, now: number): string {
   const day = formatDate(at)
-  return day === formatDate(endDatetime) ? formatTime(at) : `${formatTime(at)} on ${day}`
+  return day === formatDate(now) ? formatTime(at) : `${formatTime(at)} on ${day}`
 }
 
 /** Why it counts as a no-show, and until when the time is the renter's all the same. */

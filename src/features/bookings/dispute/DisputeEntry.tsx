@@ -52,7 +52,7 @@ export function DisputeEntry({ booking, isRenter, now }: DisputeEntryProps) {
   )
 }
 
-/** No place has longer. Work that is handed over later does. */
+/** Beyond that, days are enough: for a car that came back early, say, or for photos still to come. */
 const LONGEST_IN_HOURS = 48
 
 /** "1 h 5 min left", or "6 days left" */
