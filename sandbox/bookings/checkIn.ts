@@ -24,6 +24,7 @@ import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
 import { isTheirs } from './outcome'
 import type { StoredBooking } from './records'
+import { whyNoVisit } from './waysIn'
 
 /** Where a phone says it is; accuracy in metres. */
 export type Fix = { lat: number; lng: number; accuracy_m?: number }
@@ -52,7 +53,8 @@ export function obstacle(world: World, booking: StoredBooking): string | null {
   if (visits[0]?.day === eatDateOf(now)) return 'ALREADY_CHECKED_IN_TODAY'
   if (packVisits && visits.length >= packVisits) return 'PACK_USED_UP'
   // Outside, while it is shut, nobody has had a visit.
-  return byVisits && isShut(world, listingOf(world, booking.listingId)) ? 'CHECKIN_NOT_OPEN' : null
+  if (byVisits && isShut(world, listingOf(world, booking.listingId))) return 'CHECKIN_NOT_OPEN'
+  return packVisits ? whyNoVisit(world, booking) : null
 }
 
 function isShut(world: World, listing: StoredListing): boolean {

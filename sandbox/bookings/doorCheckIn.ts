@@ -1,14 +1,14 @@
 import type { ListingCheckIn } from '@/core/api/records/booking'
-import { eatDateOf, LISTING_QR_MAX_DISTANCE_M } from '@/rules'
+import { LISTING_QR_MAX_DISTANCE_M } from '@/rules'
 
 import { placeBehind } from '../listings/doorCode'
-import { may } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { letIn, obstacle, refuseFarAway, visitOf, type Fix } from './checkIn'
-import type { BookingKind, StoredBooking } from './records'
+import type { StoredBooking } from './records'
+import { cameToday, isByTheDay, waysIn } from './waysIn'
 
 type Try = { booking: StoredBooking; problem: string | null }
 
@@ -32,13 +32,12 @@ export function checkInAtDoor(
   const { latitude: lat, longitude: lng } = listing
   refuseFarAway({ lat, lng }, fix ?? refuse(400, 'LOCATION_REQUIRED'), LISTING_QR_MAX_DISTANCE_M)
 
-  const theirs = [...world.bookings.values()]
-    .filter(({ listingId, serviceAtHome }) => listingId === listing.id && !serviceAtHome)
-    .filter((booking) => may(world, person, 'enter', booking))
-    .sort((one, other) => turnOf(one) - turnOf(other))
+  const theirs = waysIn(world, person, listing.id)
+  // Whoever scans again, or comes back later that day, uses up nothing more.
+  const again = cameToday(world, theirs) ? 'ALREADY_CHECKED_IN_TODAY' : null
   const tries = theirs.map((booking) => ({
     booking,
-    problem: obstacleFor(world, booking, person) ?? isInAlready(world, booking, theirs),
+    problem: obstacleFor(world, booking, person) ?? (isByTheDay(booking) ? again : null),
   }))
   const open = tries.find(({ problem }) => problem === null)
   if (!open) {
@@ -47,28 +46,6 @@ export function checkInAtDoor(
   }
   letIn(sandbox, open.booking, person.id)
   return resultFor(world, open.booking, person)
-}
-
-/** They open the door for a whole day. A visit of a pack is gone once it is used, so packs go last. */
-const BY_THE_DAY: readonly BookingKind[] = ['dayPass', 'membership', 'pack']
-const isByTheDay = ({ inside }: StoredBooking) => BY_THE_DAY.includes(inside.kind)
-
-/** Of a time that was booked, nothing is left later: it comes before all of these. */
-const turnOf = ({ inside }: StoredBooking) => BY_THE_DAY.indexOf(inside.kind)
-
-/** Whoever scans again, or comes back later that day, uses up nothing more. */
-function isInAlready(world: World, booking: StoredBooking, theirs: readonly StoredBooking[]) {
-  if (!isByTheDay(booking)) return null
-  const now = world.now()
-  const cameToday = ({ visits, timer }: StoredBooking) => {
-    const at = visits?.[0]?.checkedInAt ?? timer?.actualStart
-    return at ? eatDateOf(new Date(at)) === eatDateOf(now) : false
-  }
-  if (theirs.some((one) => isByTheDay(one) && cameToday(one))) return 'ALREADY_CHECKED_IN_TODAY'
-  const isThere = theirs.some(
-    (one) => !isByTheDay(one) && one.status === 'active' && now < Date.parse(one.endDatetime),
-  )
-  return booking.packVisits && isThere ? 'ALREADY_CHECKED_IN' : null
 }
 
 /** A team's players come one after the other, while their time runs. */

@@ -1,6 +1,6 @@
-import type { Booking, ListingCheckIn } from '@/core/api/records/booking'
+import type { Booking, BookingQrKey, ListingCheckIn } from '@/core/api/records/booking'
 import type { DayPassQuote, MembershipQuote, PackQuote } from '@/core/api/records/quote'
-import { DAY_MS, HOUR_MS, kes, ownerFeeFor } from '@/rules'
+import { DAY_MS, encodeQr, HOUR_MS, kes, ownerFeeFor } from '@/rules'
 
 import { doorCode } from '../../listings/doorCode'
 import { listingId } from '../../listings/place'
@@ -123,6 +123,43 @@ test('a door takes one visit a day, of a pack only where nothing else opens it',
 
   const used = packs.map((id) => sandbox.world.bookings.get(id)?.visitsUsed)
   expect(used).toEqual([1, 0])
+})
+
+test('whoever was let in today loses no visit of a pack to a scan or “I’m here”, and a day pass opens', async () => {
+  const sandbox = openSandbox()
+  const { world, appOf } = sandbox
+  const place = sandbox.addPlace('gym for all', {
+    category: 'sports_gym',
+    dayPassPrice: kes(500),
+    packVisits: 5,
+    packPrice: kes(2000),
+    packValidDays: 30,
+  })
+  const { latitude: lat, longitude: lng } = world.listings.get(place)!
+  const app = appOf('renter')
+  const buy = async (kind: string, day = 0) =>
+    (await sandbox.book('renter', from(day, { place }), `/bookings/${kind}`)).id
+  const scan = async (id: string) => {
+    const { payload, secret_hex } = await app<BookingQrKey>('GET', `/qr/booking/${id}`)
+    const qr_data = encodeQr(payload, secret_hex, world.now())
+    return appOf('owner')('POST', '/qr/scan', { qr_data })
+  }
+  const sayHere = (id: string) => app('POST', `/checkin/${id}/gps`, { location: { lat, lng } })
+  const used = (id: string) => world.bookings.get(id)?.visitsUsed
+
+  const [first, second] = [await buy('pack'), await buy('pack', 1)]
+  sandbox.passUntil(tuesdayAt('10:00', 1))
+  await scan(first)
+  for (const again of [scan, sayHere]) {
+    await expect(again(second)).rejects.toThrow('ALREADY_CHECKED_IN_TODAY')
+  }
+  await expect(scan(await buy('day-pass', 1))).resolves.toBeDefined()
+  expect([used(first), used(second)]).toEqual([1, 0])
+
+  sandbox.passUntil(tuesdayAt('10:00', 2))
+  await sayHere(second)
+  await expect(scan(first)).rejects.toThrow('ALREADY_CHECKED_IN_TODAY')
+  expect([used(first), used(second)]).toEqual([1, 1])
 })
 
 describe('a pack of visits', () => {
