@@ -20,21 +20,25 @@ type Time = { listing: StoredListing; start: Date; end: Date; challengeId?: stri
 
 /**
  * Those in whose place another one at this time comes: whoever changes their mind about an evening
- * doesn't need the first booking of it, nor a second pitch for the same match. What others have paid
- * into stays.
+ * doesn't need the first booking of it, nor a second pitch for the same match. Of several times at the
+ * price of a first visit, only the last one stays, unless somebody has begun to pay. What others have
+ * paid into stays.
  */
 export const replacedHolds = (
   world: World,
   renter: Person,
   { listing, start, end, challengeId }: Time,
 ) =>
-  ownHolds(world, renter).filter(({ listingId, startDatetime, endDatetime, inside }) => {
+  ownHolds(world, renter).filter((held) => {
+    const { startDatetime, endDatetime, inside } = held
     const isThen =
-      listingId === listing.id &&
-      Date.parse(startDatetime) < end.getTime() &&
-      Date.parse(endDatetime) > start.getTime()
+      Date.parse(startDatetime) < end.getTime() && Date.parse(endDatetime) > start.getTime()
+    const isFirstVisit = held.offerKind === 'first_visit' && !held.paymentStarted
     const isForSame = challengeId !== undefined && inside.challengeId === challengeId
-    return (isThen || isForSame) && inside.payments.every(({ payerId }) => payerId === renter.id)
+    return (
+      ((held.listingId === listing.id && (isThen || isFirstVisit)) || isForSame) &&
+      inside.payments.every(({ payerId }) => payerId === renter.id)
+    )
   })
 
 /** The same, by their ids: they don't stand in the way of another try. */

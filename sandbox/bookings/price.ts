@@ -150,17 +150,7 @@ export const cancellationTerms = (
 })
 
 /** The largest offer that this renter gets at this time. Only one comes off. */
-export function bestOffer(
-  world: World,
-  renter: Person,
-  {
-    isReturning = false,
-    ...time
-  }: Time & {
-    /** By then, the renter will have been there. */
-    isReturning?: boolean
-  },
-): PublicOffer | null {
+export function bestOffer(world: World, renter: Person, time: Time): PublicOffer | null {
   const replaced = replacedHoldIds(world, renter, time)
   const [best] = offersOf(world, time.listing, renter.id, replaced)
     .filter(({ kind, windowMinutes = 0 }) => {
@@ -168,8 +158,6 @@ export function bestOffer(
         case 'quiet_hours':
           // It is a price rule, with which the time has a price of its own.
           return false
-        case 'first_visit':
-          return !isReturning
         case 'last_minute':
           return lastMinuteApplies(windowMinutes, time.start, world.now())
         default:

@@ -66,9 +66,9 @@ export const priceSeries = (
 
 /** Each week costs what it does after those before it, when offers and credit are used up. */
 function priceOf(world: World, person: Person, times: readonly Wanted[]): number {
-  const tried = times.map((wanted, week) => {
-    const deal = priceBooking(world, person, wanted, { isReturning: week > 0 })
-    const booking = newBooking(world, person, deal)
+  const tried = times.map((wanted) => {
+    const booking = newBooking(world, person, priceBooking(world, person, wanted))
+    booking.paymentStarted = true
     world.bookings.set(booking.id, booking)
     return booking
   })

@@ -1,3 +1,4 @@
+import type { Booking } from '@/core/api/records/booking'
 import type { Listing, ListingSummary, ServiceMenu } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
 import type { BookingQuote } from '@/core/api/records/quote'
@@ -100,6 +101,35 @@ test('who has been there is promised no first visit, unless that was called off'
   expect(await offers()).toHaveLength(1)
   // Nor has the offer brought anything in.
   expect(await owner('GET', `/listings/${place}/offers`)).toMatchObject({ results: [] })
+})
+
+test('of several times held at once, one has the first-visit price: the last one, or the one being paid', async () => {
+  const { place, owner, appOf, world } = open()
+  const offer = { kind: 'first_visit', percent: 20, ends_at: inDays(30) }
+  await owner('POST', `/listings/${place}/offers`, offer)
+  const renter = appOf('renter')
+  const hold = (daysLater: number) =>
+    renter<Booking>('POST', '/bookings', time('16:00', '17:00', { place, daysLater }))
+  const statusOf = ({ id }: Booking) => world.bookings.get(id)?.status
+  const offersSeen = async () => (await renter<Listing>('GET', `/listings/${place}`)).offers
+
+  const tuesday = await hold(0)
+  const wednesday = await hold(1)
+  expect([tuesday.offerKind, wednesday.offerKind]).toEqual(['first_visit', 'first_visit'])
+  expect([statusOf(tuesday), statusOf(wednesday)]).toEqual(['payment_failed', 'pending_payment'])
+
+  await renter('POST', `/payments/bookings/${wednesday.id}/initiate`, {})
+  expect(await offersSeen()).toEqual([])
+  const thursday = await hold(2)
+  expect(thursday.offerKind).toBeNull()
+  expect(statusOf(wednesday)).toBe('pending_payment')
+  // It is still that visit for whoever begins anew, or a little later.
+  expect((await hold(1)).id).toBe(wednesday.id)
+
+  await renter('POST', `/bookings/${wednesday.id}/cancel`, {})
+  expect(await offersSeen()).toHaveLength(1)
+  expect((await hold(2)).offerKind).toBe('first_visit')
+  expect(statusOf(thursday)).toBe('payment_failed')
 })
 
 test.each<[string, Partial<StoredListing>, PriceRule, number]>([

@@ -105,9 +105,19 @@ export function quietHoursOf(listing: StoredListing): PublicOffer[] {
   return quietHourOffers(listing.priceRules?.filter(holds), { nights })
 }
 
-const hasBeenAt = (world: World, { id }: StoredListing, personId?: string) =>
+/** A time counts as the visit as soon as somebody begins to pay for it. */
+const hasVisit = (
+  world: World,
+  { id }: StoredListing,
+  personId: string | undefined,
+  replaced: readonly string[],
+) =>
   [...world.bookings.values()].some(
-    (booking) => booking.listingId === id && booking.renterId === personId && isPaidFor(booking),
+    (booking) =>
+      booking.listingId === id &&
+      booking.renterId === personId &&
+      !replaced.includes(booking.id) &&
+      (isPaidFor(booking) || (booking.status === 'pending_payment' && booking.paymentStarted)),
   )
 
 /**
@@ -127,7 +137,8 @@ export function offersOf(
     replaced ? !replaced.includes(id) : renterId !== viewerId || payments.length > 0
   const running = inside.offers.flatMap((offer): PublicOffer | PublicOffer[] => {
     if (!isRunning(world, offer)) return []
-    if (offer.kind === 'first_visit' && hasBeenAt(world, listing, viewerId)) return []
+    if (offer.kind === 'first_visit' && hasVisit(world, listing, viewerId, replaced ?? []))
+      return []
     const { maxBookings, campaignId } = offer
     const used =
       maxBookings === null ? 0 : bookingsWith(world, listing, offer).filter(counts).length

@@ -26,7 +26,7 @@ import { teammatesIn } from '../../teams/splits'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
 import { replacedHoldIds } from '../ownHolds'
-import { bestOffer, priceRental } from '../price'
+import { priceRental } from '../price'
 import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
 export type TimeRequest = { listingId: string; start: Date; end: Date; spots: number }
@@ -89,13 +89,8 @@ export const priceOfTime = ({ listing, start, end, spots }: Wanted) =>
     blocks: groupOf(listing.category) === 'car' ? 'rolling' : 'calendar',
   })
 
-/** What a time costs this renter. `isReturning`: by then, they will have been there. */
-export function priceBooking(
-  world: World,
-  renter: Person,
-  wanted: Wanted,
-  { isReturning = false } = {},
-): Deal<BookingQuote> {
+/** What a time costs this renter. */
+export function priceBooking(world: World, renter: Person, wanted: Wanted): Deal<BookingQuote> {
   const { listing, start, end } = wanted
   const price = priceOfTime(wanted)
   const usual = priceOfTime({ ...wanted, listing: withoutQuietHours(listing) })
@@ -106,7 +101,6 @@ export function priceBooking(
     end,
     rentalCents: price.baseCents,
     usualCents: usual.baseCents,
-    offer: bestOffer(world, renter, { listing, start, end, isReturning }),
   })
   const { lines, baseCents } = deal.quote.offer ? usual : price
   const units = unitsOf(listing, (end.getTime() - start.getTime()) / HOUR_MS)
