@@ -6,15 +6,7 @@ import type {
 } from '@/core/api/records/booking'
 import type { BookingReview } from '@/core/api/records/listing'
 import type { BookingQuote } from '@/core/api/records/quote'
-import {
-  encodeQr,
-  formatKes,
-  HOUR_MS,
-  kes,
-  MINUTE_MS,
-  renterTotalCents,
-  SLOT_HOLD_MS,
-} from '@/rules'
+import { encodeQr, formatKes, kes, MINUTE_MS, renterTotalCents, SLOT_HOLD_MS } from '@/rules'
 
 import { listingId } from '../listings/place'
 import type { Role } from '../people/seed'
@@ -273,9 +265,12 @@ describe('at the gate', () => {
       status: 'completed',
       timer: { status: 'no_show' },
     })
-    sandbox.pass(2 * HOUR_MS)
-    const after = sandbox.personOf('owner').record.wallet_balance_cents ?? 0
-    expect(after - before).toBeGreaterThanOrEqual(ownerPayout)
+    const gained = () => (sandbox.personOf('owner').record.wallet_balance_cents ?? 0) - before
+    // They may have been there until the end, and have as long as others to report something.
+    sandbox.passUntil(tuesdayAt('17:00') - 1)
+    expect(gained()).toBeLessThan(ownerPayout)
+    sandbox.pass(1)
+    expect(gained()).toBeGreaterThanOrEqual(ownerPayout)
   })
 })
 

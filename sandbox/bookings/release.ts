@@ -62,20 +62,31 @@ export const deliveryDueAt = ({ inside: { endedAt, service } }: StoredBooking): 
   endedAt && service?.deliveryDays ? endedAt + service.deliveryDays * DAY_MS : null
 
 /**
+ * When it was surely over; null before its end. Whoever didn’t check in may be there for as long as they
+ * have paid for, and “End session” brings no car back.
+ */
+export function overAt(world: World, booking: StoredBooking): number | null {
+  const { timer, endDatetime, inside } = booking
+  const isInUseUntil =
+    timer?.status === 'no_show' ? Date.parse(endDatetime) : backAt(world, booking)
+  return inside.endedAt && Math.max(inside.endedAt, isInUseUntil ?? 0)
+}
+
+/**
  * When the owner is paid for what is over. Work that is handed over later has to be there first; only
  * where nobody checked in, it is paid some days after it was due, as there may be none.
  */
 export function payoutAt(world: World, booking: StoredBooking): string | null {
   const { listing, timer, inside } = booking
-  const { endedAt, service } = inside
+  const { service } = inside
   if (service?.deliveryDays) {
     const dueAt = timer?.actualStart ? null : deliveryDueAt(booking)
     const from = Math.min(service.delivery?.at ?? Infinity, dueAt ?? Infinity)
     return from < Infinity ? iso(from + SERVICE_DELIVERY_CONFIRM_MS) : null
   }
   const { disputeWindowHours } = GROUP_RULES[listing ? groupOf(listing.category) : 'sports']
-  if (!endedAt) return null
-  return iso(Math.max(endedAt, backAt(world, booking) ?? 0) + disputeWindowHours * HOUR_MS)
+  const from = overAt(world, booking)
+  return from === null ? null : iso(from + disputeWindowHours * HOUR_MS)
 }
 
 /**

@@ -46,11 +46,12 @@ export const lacksReturnPhotos = (world: World, booking: StoredBooking): boolean
   isPhotographed(booking) && !recordsOf(world).get(booking.id)?.return
 
 /**
- * From when on a car or venue counts as back, whoever has pressed “End session”: once it is photographed,
- * and at its paid end at the latest. Null for anything else.
+ * From when on a car or venue counts as back, whoever has pressed “End session”: once it is photographed
+ * or its money is settled, and at its paid end at the latest. Null for anything else.
  */
 export function backAt(world: World, booking: StoredBooking): number | null {
   if (!isPhotographed(booking)) return null
-  const takenAt = recordsOf(world).get(booking.id)?.return?.inside.takenAt ?? Infinity
-  return Math.min(takenAt, Date.parse(booking.endDatetime))
+  const { id, fundsReleasedAt, endDatetime } = booking
+  const takenAt = recordsOf(world).get(id)?.return?.inside.takenAt ?? Infinity
+  return Math.min(takenAt, Date.parse(fundsReleasedAt ?? endDatetime), Date.parse(endDatetime))
 }

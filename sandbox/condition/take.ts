@@ -44,7 +44,7 @@ export const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
   return `${when} photos of ${booking.listing?.title}`
 }
 
-/** Its renter has the deposit back, and nobody could report what happens to the thing. */
+/** Nothing is handed over any more to whoever counts as a no-show. */
 export function refuseNoShow({ timer }: StoredBooking) {
   if (timer?.status === 'no_show') refuse(409, 'CHECKIN_CLOSED')
 }

@@ -236,12 +236,13 @@ test('a deposit goes back to the company that paid it, not to who paid for anoth
   market.passUntil(Date.parse(car.endDatetime) - HOUR_MS)
   await app('POST', `/bookings/${id}/extend`, { minutes: 24 * 60 })
   market.pass(5000)
+  const signed = { signed: true, inside: { takenAt: market.world.now() } } as never
+  recordsOf(market.world).set(id, { return: signed })
   await app('POST', `/bookings/${id}/end`, {})
 
+  market.passUntil(Date.parse(car.fundsReleaseAt ?? '') - 1)
   const before = market.inWallets()
-  const signed = { signed: true, inside: {} } as never
-  recordsOf(market.world).set(id, { return: signed })
-  market.passUntil(Date.parse(car.fundsReleaseAt ?? ''))
+  market.pass(1)
   expect(market.movedSince(before)).toEqual({
     [company]: depositAmount,
     [car.ownerId]: car.ownerPayout,

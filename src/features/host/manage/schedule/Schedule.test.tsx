@@ -1,4 +1,5 @@
 import { addDays, eatDateOf } from '@/rules'
+import { complete, endAsNoShow } from '@sandbox/bookings/session'
 import { listingId } from '@sandbox/listings/place'
 import { bookedWindows } from '@sandbox/listings/taken'
 import {
@@ -53,14 +54,14 @@ test('two taps and a press keep hours free, another two let renters have them ag
 })
 
 test.each([
-  ['stays booked when nobody came', 'no_show', '19:00, booked'],
-  ['is free when people left early', 'ended', '19:00, free'],
-] as const)('what counts as over before its end %s', async (_, status, hour) => {
+  ['stays booked when nobody came', endAsNoShow, '19:00, booked'],
+  ['is free when people left early', complete, '19:00, free'],
+])('what counts as over before its end %s', async (_, end, hour) => {
   const server = createSandbox()
   const booking = [...server.world.bookings.values()].find(
     ({ listingId: id, startDatetime }) => id === PITCH && startDatetime === at(1, '19:00'),
-  )
-  Object.assign(booking!, { status: 'completed', timer: { actualStart: null, status } })
+  )!
+  end(server, booking, server.world.now())
   await openSchedule(PITCH, 'owner', server)
   await press('Tomorrow •')
   await see(/^19:00–/)
