@@ -88,7 +88,7 @@ test('after a car was brought back early, both sides read what its photos change
   )
   expect(moneyText(early, 'renter', { now, lacksPhotos: false })).toBe(deposit)
   expect(moneyText(early, 'owner', { now })).toMatch(
-    /once the return photos are taken .* Others can book the time that is left as soon as they are taken\.$/,
+    /once the return photos are taken .* The photos also free the rest of the time for others\.$/,
   )
 })
 

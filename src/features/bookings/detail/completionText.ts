@@ -42,9 +42,7 @@ export function moneyText(
     const whose = reader === 'owner' ? 'your' : 'the owner’s'
     if (fundsReleasedAt) return `${payout} added to ${whose} ZUVO wallet.`
     if (lacksPhotos) {
-      const free = isEarly
-        ? ' Others can book the time that is left as soon as they are taken.'
-        : ''
+      const free = isEarly ? ' The photos also free the rest of the time for others.' : ''
       return `${payout} will be added to ${whose} wallet once the return photos are taken and the dispute window has closed.${free}`
     }
     // It waits for something else, such as a company that has yet to pay its invoice.
