@@ -36,21 +36,21 @@ export const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
   `/condition/${id}?type=${type}`
 
 /** Nothing was handed over where nobody came. */
-const isPhotographed = ({ listing, timer }: StoredBooking) =>
+const needsPhotos = ({ listing, timer }: StoredBooking) =>
   listing !== null &&
   requiresConditionRecord(groupOf(listing.category)) &&
   timer?.status !== 'no_show'
 
 /** The owner's money waits until they have photographed how the thing came back, if it ever left. */
 export const lacksReturnPhotos = (world: World, booking: StoredBooking): boolean =>
-  isPhotographed(booking) && !recordsOf(world).get(booking.id)?.return
+  needsPhotos(booking) && !recordsOf(world).get(booking.id)?.return
 
 /**
  * From when on a car or venue counts as back, whoever has pressed “End session”: once it is photographed
  * or its money is settled, and at its paid end at the latest. Null for anything else.
  */
 export function backAt(world: World, booking: StoredBooking): number | null {
-  if (!isPhotographed(booking)) return null
+  if (!needsPhotos(booking)) return null
   const { id, fundsReleasedAt, endDatetime } = booking
   const takenAt = recordsOf(world).get(id)?.return?.inside.takenAt ?? Infinity
   return Math.min(takenAt, Date.parse(fundsReleasedAt ?? endDatetime), Date.parse(endDatetime))

@@ -122,9 +122,9 @@ const hasVisit = (
 
 /**
  * What runs at a place, as renters read it. Nothing of it is kept: it follows the clock, the prices
- * by the hour, and how many have booked. `viewerId`: who reads it. What is for a first visit is only
- * there before it, and their own unpaid bookings take nothing from them: at a time that is known, only
- * those that another one then takes the place of, by their ids in `replaced`.
+ * by the hour, and how many have booked. `viewerId` reads it: what is for a first visit is only there
+ * before theirs, and of what only some get, their own unpaid bookings use up nothing. Once a time is
+ * known, that goes only for the bookings whose place it takes: `replaced` has their ids.
  */
 export function offersOf(
   world: World,
