@@ -6,7 +6,7 @@ import { ADVENTURE_HOLD_MS, ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/r
 
 import { answerPrompt } from '../payments/payers'
 import type { Role } from '../people/seed'
-import { openSandbox } from '../testClient'
+import { openSandbox, termsOfTeen } from '../testClient'
 import { activityId } from './named'
 import { activitiesOf } from './store'
 
@@ -243,6 +243,34 @@ test.each([
 ] as const)('%s refuses the %s with %p: %s', async (key, role, body, code) => {
   const activity = await around(key)
   await expect(activity.join(role, body)).rejects.toThrow(code)
+})
+
+describe('a teen who is welcome, where people have to be 15', () => {
+  async function born(key: string, dateOfBirth: string) {
+    const activity = await around(key)
+    const stored = activitiesOf(activity.world).activities.get(activityId(key))!
+    Object.assign(stored, { minorsWelcome: true, minAge: 15 })
+    termsOfTeen(activity.world).dateOfBirth = dateOfBirth
+    return activity
+  }
+
+  test('is that old on the day of the hike, or stays at home', async () => {
+    const hike = await born('ngong-hike', '2012-01-16')
+    expect(hike.date.startAt).toMatch(/^2027-01-16/)
+    expect(await hike.join('teen')).toMatchObject({ status: 'pending_payment' })
+    const tooYoung = await born('ngong-hike', '2012-01-17')
+    await expect(tooYoung.join('teen')).rejects.toThrow('TOO_YOUNG')
+  })
+
+  test('is that old on the day they get a pass', async () => {
+    const buy = async (dateOfBirth: string) => {
+      const { appOf } = await born('sunrise-yoga', dateOfBirth)
+      const path = `/family/adventures/${activityId('sunrise-yoga')}/pass`
+      return appOf('teen')('POST', path, { kind: 'month' })
+    }
+    await expect(buy('2012-01-13')).rejects.toThrow('TOO_YOUNG')
+    expect(await buy('2012-01-12')).toMatchObject({ status: 'waiting' })
+  })
 })
 
 test('gifts are paid out with the event, less one fee, and go back when it is called off', async () => {

@@ -11,6 +11,7 @@ import { moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { refuseTooYoung } from './age'
 import { passCovering } from './passes'
 import { addTicket, newTicket, type StoredDate, type StoredTicket } from './records'
 import { activityWith, dateWith, holdsSeats, seatsOn, ticketsOn } from './seats'
@@ -35,9 +36,7 @@ function refuseJoining(world: World, person: Person, date: StoredDate, request: 
   const isOpen = activity.status === 'active' && date.status === 'scheduled'
   if (!isOpen || date.startAt <= world.now()) refuse(409, 'SESSION_CLOSED')
   if (activity.hostId === person.id) refuse(403, 'HOST_CANNOT_JOIN')
-  if (person.record.teen && (activity.kind === 'event' || !activity.minorsWelcome)) {
-    refuse(403, 'TOO_YOUNG')
-  }
+  refuseTooYoung(world, person, activity, date.startAt)
 
   const own = ticketsOn(world, date).filter(({ personId }) => personId === person.id)
   if (own.some(holdsSeats)) refuse(409, 'ALREADY_JOINED')

@@ -20,6 +20,7 @@ import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { refuseTooYoung } from './age'
 import type { StoredActivity, StoredDate, StoredPass, StoredTicket } from './records'
 import { activityWith, dateWith } from './seats'
 import { activitiesOf } from './store'
@@ -93,11 +94,11 @@ export function passToPay(
     refuse(409, kind === 'pack' ? 'PACK_WEEKLY_ONLY' : 'PASS_WEEKLY_ONLY')
   }
   if (activity.hostId === person.id) refuse(403, 'HOST_CANNOT_JOIN')
-  if (person.record.teen && !activity.minorsWelcome) refuse(403, 'TOO_YOUNG')
+  const now = world.now()
+  refuseTooYoung(world, person, activity, now)
   const offer = offerOf(activity, kind)
   if (!offer || activity.status !== 'active') return refuse(409, 'NO_PASS')
 
-  const now = world.now()
   const isOwn = (pass: StoredPass) => pass.personId === person.id && pass.kind === kind
   const running = runningPasses(world, activity.id).filter(isOwn)
   if (kind === 'month' && running.some(({ startsAt }) => startsAt > now)) {
