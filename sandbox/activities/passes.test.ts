@@ -8,6 +8,13 @@ import { activitiesOf } from './store'
 
 const YOGA = activityId('sunrise-yoga')
 
+const ONE_SPOT = {
+  spots: 1,
+  emergency_name: 'Mama Asha',
+  emergency_phone: '0722 111 222',
+  accept_waiver: true,
+}
+
 function yogaClass() {
   const sandbox = openSandbox()
   const renter = sandbox.appOf('renter')
@@ -24,12 +31,8 @@ function yogaClass() {
     /** Joins one of the next dates with what is paid already. */
     join: async (nth: number) => {
       const { sessions } = await detail()
-      const body = { spots: 1, use_pass: true, waitlist: true, accept_waiver: true }
-      return renter<AdventureTicket>('POST', `/adventures/sessions/${sessions[nth]?.id}/join`, {
-        ...body,
-        emergency_name: 'Mama Asha',
-        emergency_phone: '0722 111 222',
-      })
+      const body = { ...ONE_SPOT, use_pass: true, waitlist: true }
+      return renter<AdventureTicket>('POST', `/adventures/sessions/${sessions[nth]?.id}/join`, body)
     },
     inWallet: () => sandbox.personOf('renter').record.wallet_balance_cents ?? 0,
   }
@@ -100,6 +103,35 @@ test('a class given up too late stays off the pack, unless the host calls it off
   await yoga.host('POST', `/adventures/sessions/${sessions[1]?.id}/cancel`, {})
   expect(await used()).toBe(0)
   expect(yoga.world.sent.at(-1)?.text).toMatch(/^This date is cancelled/)
+})
+
+test('whoever is let in ten minutes before a class can give it back until it starts', async () => {
+  const yoga = yogaClass()
+  await yoga.buy({ pack: true })
+  const date = (await yoga.detail()).sessions[0]!
+  activitiesOf(yoga.world).activities.get(YOGA)!.capacity = date.going + 1
+  const captain = yoga.appOf('captain')
+  const last = await captain<AdventureTicket>(
+    'POST',
+    `/adventures/sessions/${date.id}/join`,
+    ONE_SPOT,
+  )
+  await captain('POST', `/adventures/tickets/${last.id}/pay`, {})
+  yoga.pass(5000)
+  const path = `/adventures/tickets/${(await yoga.join(0)).id}`
+  const read = () => yoga.renter<AdventureTicket>('GET', path)
+  expect(await read()).toMatchObject({ status: 'waitlisted' })
+
+  yoga.passUntil(Date.parse(date.startAt) - 10 * 60_000)
+  await captain('POST', `/adventures/tickets/${last.id}/cancel`)
+  expect(await read()).toMatchObject({ status: 'confirmed', packClass: 'used' })
+  yoga.pass(9 * 60_000)
+  expect(await yoga.renter('GET', `${path}/cancellation`)).toMatchObject({
+    packClass: 'given_back',
+  })
+  await yoga.renter('POST', `${path}/cancel`)
+  expect(await read()).toMatchObject({ status: 'cancelled', packClass: 'given_back' })
+  expect((await yoga.detail()).pack?.mine[0]?.classesUsed).toBe(0)
 })
 
 test('a pack gives as many classes as it has: waiting for one takes it, and so does going in', async () => {

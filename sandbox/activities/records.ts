@@ -127,6 +127,8 @@ export type StoredTicket = {
   passId: string | null
   /** Given up too late for the class to go back on its pack. */
   isClassLost: boolean
+  /** Came in by the waitlist when the time for refunds was over. */
+  letInLate: boolean
   /** Somebody else was asked for the money. */
   waitsForAnswer: boolean
   /** The sponsored card that led them there. */
@@ -232,6 +234,7 @@ export const newTicket = (
   companyId: null,
   passId: null,
   isClassLost: false,
+  letInLate: false,
   waitsForAnswer: false,
   checkedInAt: null,
   emergencyName: '',

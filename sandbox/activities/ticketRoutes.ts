@@ -52,9 +52,9 @@ export const ticketRoutes = (sandbox: Sandbox) => {
     .get('/adventures/tickets/:id/cancellation', (c) => {
       const ticket = ticketFrom(c)
       refuseGivingUp(world, ticket)
-      const { refundCents, refundPercent } = cancellationOf(world, ticket, 'attendee')
+      const { refundCents, givesClassBack } = cancellationOf(world, ticket, 'attendee')
       const { cancellationSummary } = ticketOf(world, ticket)
-      const packClass = refundPercent > 0 ? 'given_back' : 'used'
+      const packClass = givesClassBack ? 'given_back' : 'used'
       return c.json({
         paid: paidIn(ticket.payments) > 0,
         refundCents,

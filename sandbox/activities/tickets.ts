@@ -108,13 +108,13 @@ export function release(sandbox: Sandbox, ticket: StoredTicket, status: 'expired
   offerFreePlaces(sandbox, dateWith(sandbox.world, ticket.dateId))
 }
 
-/** What cancelling now gives back. */
+/** What cancelling now gives back: money, and the class to its pack. */
 export function cancellationOf(world: World, ticket: StoredTicket, by: 'attendee' | 'host') {
   const baseCents = paidIn(ticket.payments)
-  if (ticket.status !== 'confirmed') return { refundCents: baseCents, refundPercent: 100 }
+  if (ticket.status !== 'confirmed') return { refundCents: baseCents, givesClassBack: true }
   const date = dateWith(world, ticket.dateId)
   const { cancellationPolicy } = activityWith(world, ticket.activityId)
-  return adventureRefund({
+  const { refundCents, refundPercent } = adventureRefund({
     by,
     policy: cancellationPolicy,
     start: new Date(date.startAt),
@@ -122,6 +122,8 @@ export function cancellationOf(world: World, ticket: StoredTicket, by: 'attendee
     baseCents,
     feesCents: 0,
   })
+  // Whoever was let in late had no time to change their mind.
+  return { refundCents, givesClassBack: refundPercent > 0 || ticket.letInLate }
 }
 
 /** Says why its holder can't give it up any more. */
@@ -137,13 +139,13 @@ export function cancelTicket(sandbox: Sandbox, ticket: StoredTicket, by: 'attend
   if (!holdsSeats(ticket) && ticket.status !== 'waitlisted') refuse(409, 'TICKET_NOT_VALID')
   if (ticket.status !== 'confirmed') return release(sandbox, ticket, 'cancelled')
 
-  const { refundCents, refundPercent } = cancellationOf(world, ticket, by)
+  const { refundCents, givesClassBack } = cancellationOf(world, ticket, by)
   refund(sandbox, ticket.payments, {
     cents: refundCents,
     type: 'cancellation_refund',
     notes: `${ticket.ref} cancelled`,
   })
-  const isClassLost = isOnPack(world, ticket) && refundPercent === 0
+  const isClassLost = isOnPack(world, ticket) && !givesClassBack
   Object.assign(ticket, { status: 'cancelled', refundCents, isClassLost })
   tellTicket(sandbox, ticket)
   offerFreePlaces(sandbox, date)
@@ -181,6 +183,7 @@ function offerFreePlaces(sandbox: Sandbox, date: StoredDate) {
       status: isFree ? 'confirmed' : 'offered',
       holdExpiresAt: isFree ? null : Math.min(world.now() + WAITLIST_OFFER_MS, date.startAt),
     })
+    ticket.letInLate = !cancellationOf(world, ticket, 'attendee').givesClassBack
     notify(sandbox, ticket, { title: isFree ? 'You’re in' : 'A place opened for you' })
     tellTicket(sandbox, ticket)
   }
