@@ -123,6 +123,21 @@ test('a full date keeps a list, and a freed place goes to the first group that f
   expect((await ride.ticket('striker', one)).status).toBe('expired')
 })
 
+test('while an activity is paused, nobody comes in by its waitlist', async () => {
+  const ride = await around('night-ride')
+  const first = await ride.join('renter', { spots: 2 })
+  await ride.pay('renter', first)
+  const waiting = await ride.join('striker', { waitlist: true })
+  const turn = (status: 'active' | 'paused') =>
+    ride.appOf('activityHost')('PATCH', `/adventures/${activityId('night-ride')}`, { status })
+
+  await turn('paused')
+  await ride.appOf('renter')('POST', `/adventures/tickets/${first.id}/cancel`)
+  expect((await ride.ticket('striker', waiting)).status).toBe('waitlisted')
+  await turn('active')
+  expect((await ride.ticket('striker', waiting)).status).toBe('offered')
+})
+
 test('a hold that isn’t paid ends, and gives back what was', async () => {
   const hike = await around('ngong-hike')
   const held = await hike.join('renter', { spots: 2 })

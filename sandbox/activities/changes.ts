@@ -19,6 +19,7 @@ import { endPasses } from './passes'
 import { addDate, type StoredActivity, type StoredTicket } from './records'
 import { dateWith, datesOf } from './seats'
 import { activitiesOf } from './store'
+import { offerFreePlaces } from './tickets'
 
 /* What a host changes of an activity that runs, and what people say of it afterwards. */
 
@@ -41,6 +42,8 @@ function changeStatus(sandbox: Sandbox, activity: StoredActivity, status: unknow
     return refuse(400, 'VALIDATION_FAILED', { field: 'status' })
   }
   activity.status = status
+  // While it was paused, nobody who waits was let in.
+  for (const date of datesOf(sandbox.world, activity.id)) offerFreePlaces(sandbox, date)
 }
 
 /** ZUVO has to look at the cause again. What sells no tickets is hidden until then. */

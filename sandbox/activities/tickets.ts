@@ -170,8 +170,9 @@ export function giveBackRest(sandbox: Sandbox, ticket: StoredTicket): boolean {
 }
 
 /** A place that came free goes to the first group on the waiting list that fits. */
-function offerFreePlaces(sandbox: Sandbox, date: StoredDate) {
+export function offerFreePlaces(sandbox: Sandbox, date: StoredDate) {
   const { world } = sandbox
+  if (activityWith(world, date.activityId).status !== 'active') return
   if (date.status !== 'scheduled' || date.startAt <= world.now()) return
   const waiting = ticketsOn(world, date)
     .filter(({ status }) => status === 'waitlisted')
