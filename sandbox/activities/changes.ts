@@ -122,12 +122,14 @@ export function addDateTo(world: World, activity: StoredActivity, body: Body) {
 }
 
 export function addPhoto(world: World, activity: StoredActivity, host: Person, body: Body) {
-  if (activity.photos.length >= ADVENTURE_MAX_PHOTOS) refuse(409, 'PHOTO_LIMIT_REACHED')
   const path = uploadedPicture(
     world,
     `adventures/${activity.id}/photos/${host.id}`,
     textIn(body, 'public_id'),
   )
+  // Asked once more after a lost answer, it is still the same photo.
+  if (activity.photos.some(({ versions }) => versions.hero === path)) return
+  if (activity.photos.length >= ADVENTURE_MAX_PHOTOS) refuse(409, 'PHOTO_LIMIT_REACHED')
   activity.photos.push({
     id: newId(),
     isCover: activity.photos.length === 0,

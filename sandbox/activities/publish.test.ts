@@ -1,5 +1,5 @@
 import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
-import { HOUR_MS } from '@/rules'
+import { ADVENTURE_MAX_PHOTOS, HOUR_MS } from '@/rules'
 
 import type { Role } from '../people/seed'
 import { openSandbox, tuesdayAt } from '../testClient'
@@ -47,6 +47,28 @@ test.each<[string, object, Role]>([
   const { publish } = open()
   await expect(publish(body, role)).rejects.toThrow(code)
   await expect(publish({ ...HIKE, price_cents: 0 }, role)).resolves.toMatchObject({ isHost: true })
+})
+
+test('a photo that is sent again is still one, also when there is room for no other', async () => {
+  const { appOf, publish, world } = open()
+  const { id } = await publish(HIKE)
+  const host = appOf('captain')
+  const uploaded = async () => {
+    const path = `/adventures/${id}/photos/upload-target`
+    const { public_id } = await host<{ public_id: string }>('POST', path)
+    world.uploads.set(public_id, new ArrayBuffer(4))
+    return public_id
+  }
+  const send = (public_id: string) => host('POST', `/adventures/${id}/photos`, { public_id })
+
+  for (let nth = 1; nth < ADVENTURE_MAX_PHOTOS; nth += 1) await send(await uploaded())
+  const last = await uploaded()
+  await send(last)
+  await send(last)
+  expect((await host<Adventure>('GET', `/adventures/${id}`)).photos).toHaveLength(
+    ADVENTURE_MAX_PHOTOS,
+  )
+  await expect(send(await uploaded())).rejects.toThrow('PHOTO_LIMIT_REACHED')
 })
 
 test('what began free takes no money either before its host’s ID is checked', async () => {
