@@ -118,7 +118,7 @@ export const journey: Journey = {
     // KES 10,000 of tickets and gifts, less 5 %; the ticket for the later date still waits.
     await see(host, 'Paid KES 9,500 to your wallet')
     await host.goBack()
-    await see(host, 'KES 950 to be paid out · KES 9,500 paid out · ZUVO 5%: KES 550')
+    await see(host, 'KES 950 to be paid out · KES 9,500 paid out · ZUVO’s fees: KES 550')
     await host.goBack()
     await press(host, 'Show balance')
     await see(host, 'KES 9,500')

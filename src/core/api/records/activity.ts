@@ -255,15 +255,17 @@ export type HostedSession = Omit<AdventureSession, 'spotsLeft' | 'myTicket'> & {
   attendees: SessionAttendee[]
   /** Who is next comes first. */
   waitlistPeople: WaitlistPlace[]
-  /** What the host is due to get, once the fee is off. */
+  /** What the host is due to get, once the fees are off. */
   expectedEarningCents: number
   expectedGrossCents: number | null
+  /** ZUVO's share of all that, and what Boost costs. */
   expectedFeeCents: number | null
   /** ZUVO has to approve the cause before any of it is paid out. Unknown to some servers. */
   awaitsReview?: boolean
   /** When the money reached the host's wallet. */
   releasedAt: string | null
   hostEarningCents: number
+  /** What was taken off by then, Boost too. */
   organiserFeeCents: number | null
 }
 

@@ -32,8 +32,8 @@ async function openDashboard(sandbox = openSandbox()) {
 test('what the dashboard says will be paid is what reaches the wallet', async () => {
   const sandbox = await openDashboard()
   await see('🎟️ 12 of 12 sold')
-  await see('KES 39,900 to be paid out · ZUVO 5%: KES 2,100')
-  expect(screen.getByLabelText('To be paid (after 5%): KES 39,900')).toBeOnTheScreen()
+  await see('KES 39,900 to be paid out · ZUVO’s fees: KES 2,100')
+  expect(screen.getByLabelText('To be paid (after ZUVO’s fees): KES 39,900')).toBeOnTheScreen()
 
   const { record } = sandbox.personOf('activityHost')
   const before = record.wallet_balance_cents ?? 0
@@ -42,7 +42,7 @@ test('what the dashboard says will be paid is what reaches the wallet', async ()
   await openApp('/events', { routes, sandbox, as: 'activityHost' })
   await see('No upcoming events')
   await press('Past & ended')
-  await see('Nothing waiting to be paid · KES 39,900 paid out · ZUVO 5%: KES 2,100')
+  await see('Nothing waiting to be paid · KES 39,900 paid out · ZUVO’s fees: KES 2,100')
   await see(/^KES 39,900 already paid to your ZUVO wallet/)
   expect((record.wallet_balance_cents ?? 0) - before).toBe(3_990_000)
 })

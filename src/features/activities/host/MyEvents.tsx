@@ -23,7 +23,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_RELEASE_AFTER_MS } from '@/rules'
 
 import { EventCard, type EventCardProps } from './EventCard'
-import { EVENT_FILTERS, FEE_PERCENT, totalsOf, type EventFilter } from './eventSales'
+import { EVENT_FILTERS, totalsOf, type EventFilter } from './eventSales'
 import { hostedEventsQuery } from './queries'
 
 /** How an organiser's events sell, and what they bring in. */
@@ -128,7 +128,7 @@ function Totals({ events }: { events: HostedEvent[] }) {
       <View style={styles.row}>
         <Tile value={upcoming} label="Upcoming events" />
         <Tile value={ticketsSold} label="Tickets sold" />
-        <Tile value={formatKes(toBePaidCents)} label={`To be paid (after ${FEE_PERCENT}%)`} />
+        <Tile value={formatKes(toBePaidCents)} label="To be paid (after ZUVO’s fees)" />
         <Tile value={formatKes(raisedCents)} label="Raised" />
       </View>
       {paidOutCents > 0 ? (

@@ -1,10 +1,7 @@
 import type { HostedEvent } from '@/core/api/records/activity'
 import { countOf, formatKes, joined, whenText } from '@/core/format'
-import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
 
 /* What an organiser's dashboard works out from their events. */
-
-export const FEE_PERCENT = EVENT_ORGANISER_FEE_BPS / 100
 
 const isUpcoming = ({ status, stats }: HostedEvent) => status !== 'ended' && stats.upcomingDates > 0
 
@@ -66,6 +63,6 @@ export function payoutLine(stats: HostedEvent['stats']): string {
   return joined(
     toBePaidCents ? `${formatKes(toBePaidCents)} to be paid out` : 'Nothing waiting to be paid',
     paidOutCents > 0 && `${formatKes(paidOutCents)} paid out`,
-    fees > 0 && `ZUVO ${FEE_PERCENT}%: ${formatKes(fees)}`,
+    fees > 0 && `ZUVO’s fees: ${formatKes(fees)}`,
   )
 }

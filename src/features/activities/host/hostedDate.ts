@@ -1,6 +1,6 @@
 import type { HostedSession, SessionAttendee, WaitlistPlace } from '@/core/api/records/activity'
-import { formatKes, joined } from '@/core/format'
-import { ADVENTURE_CHECK_IN_FROM_MS, hostFeeBps } from '@/rules'
+import { formatKes, joined, percentOf } from '@/core/format'
+import { ADVENTURE_CHECK_IN_FROM_MS, hostFeeBps, organiserPayout } from '@/rules'
 
 /* What a host's page of one date works out from its record. `at` is when that was read. */
 
@@ -35,26 +35,35 @@ export const placeInLine = ({ name, spots, status }: WaitlistPlace, index: numbe
     status === 'offered' ? ' — offered a spot' : ''
   }`
 
+/** What is taken off beside what the host gets: ZUVO's share, and what Boost costs for its people. */
+function takenOff(feeBps: number, netCents: number, takenCents: number) {
+  const { feeCents } = organiserPayout(netCents + takenCents, feeBps)
+  const boostCents = Math.max(0, takenCents - feeCents)
+  return {
+    fee: formatKes(takenCents - boostCents),
+    andBoost: boostCents > 0 ? ` and Boost (${formatKes(boostCents)})` : '',
+  }
+}
+
 /** What the host gets for the date, or has got; null when there is no money in it. */
 export function earnings(date: HostedSession): { heading: string; fee?: string } | null {
   const { adventure, releasedAt, hostEarningCents, organiserFeeCents } = date
   const { expectedEarningCents, expectedGrossCents, expectedFeeCents } = date
   const kind = adventure.kind ?? 'adventure'
-  const percent = hostFeeBps(kind) / 100
+  const feeBps = hostFeeBps(kind)
   if (releasedAt) {
-    return {
-      heading: `Paid ${formatKes(hostEarningCents)} to your wallet`,
-      fee: organiserFeeCents
-        ? `After ZUVO’s ${percent}% fee (${formatKes(organiserFeeCents)})`
-        : undefined,
-    }
+    const heading = `Paid ${formatKes(hostEarningCents)} to your wallet`
+    if (!organiserFeeCents) return { heading }
+    const { fee, andBoost } = takenOff(feeBps, hostEarningCents, organiserFeeCents)
+    return { heading, fee: `After ZUVO’s ${percentOf(feeBps)} fee (${fee})${andBoost}` }
   }
   if (!expectedEarningCents) return null
+  const heading = `You’ll earn ${formatKes(expectedEarningCents)}`
+  if (!expectedFeeCents) return { heading }
   const source = kind === 'event' ? 'tickets and contributions' : 'tickets'
+  const { fee, andBoost } = takenOff(feeBps, expectedEarningCents, expectedFeeCents)
   return {
-    heading: `You’ll earn ${formatKes(expectedEarningCents)}`,
-    fee: expectedFeeCents
-      ? `${formatKes(expectedGrossCents ?? 0)} from ${source}, less ZUVO’s ${percent}% (${formatKes(expectedFeeCents)})`
-      : undefined,
+    heading,
+    fee: `${formatKes(expectedGrossCents ?? 0)} from ${source}, less ZUVO’s ${percentOf(feeBps)} (${fee})${andBoost}`,
   }
 }

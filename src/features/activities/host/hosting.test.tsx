@@ -2,7 +2,7 @@ import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { HOUR_MS, kes } from '@/rules'
+import { ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import type { Role } from '@sandbox/people/seed'
@@ -205,6 +205,24 @@ test('a date that is called off says why, and whoever comes gets their money bac
   await see('Victor Barasa +1')
   expect(screen.queryByRole('button', { name: 'Cancel this date' })).toBeNull()
   expect(hike.sandbox.personOf('captain').record.wallet_balance_cents).toBe(before + 240_000)
+})
+
+test('what Boost costs has a sum of its own, before the payout and after it', async () => {
+  const ride = await around('night-ride', [
+    ['renter', 1],
+    ['captain', 1],
+  ])
+  const { tickets } = activitiesOf(ride.sandbox.world)
+  tickets.get(ride.tickets[0]!.id)!.brought = { promotionId: 'boost', feeCents: kes(36) }
+  await open(ride)
+  await see('You’ll earn KES 522')
+  await see('KES 600 from tickets, less ZUVO’s 7% (KES 42) and Boost (KES 36)')
+  screen.unmount()
+
+  ride.at(Date.parse(ride.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
+  await open(ride)
+  await see('Paid KES 522 to your wallet')
+  await see('After ZUVO’s 7% fee (KES 42) and Boost (KES 36)')
 })
 
 test.each([
