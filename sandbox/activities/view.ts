@@ -127,10 +127,12 @@ export function detailOf(
   const dates = datesOf(world, activity.id)
   const hasTicket = (date: StoredDate) =>
     ticketsOn(world, date).some((one) => one.personId === viewer.id && holdsSeats(one))
-  const shown = [
-    ...dates.filter((date) => isAhead(world, date, isHost || hasTicket(date))),
-    ...dates.filter((date) => isHost && activity.ticketing && isToBePaid(world, date)),
-  ]
+  // Its host adds another date at the time of day of the last one.
+  const isForHost = (date: StoredDate) =>
+    date === dates.at(-1) || (activity.ticketing && isToBePaid(world, date))
+  const shown = dates.filter(
+    (date) => isAhead(world, date, isHost || hasTicket(date)) || (isHost && isForHost(date)),
+  )
   const tierDate = dates.find(({ id }) => id === wantedDateId) ?? nextDateOf(world, activity)
   const seats = tierDate && seatsOn(world, tierDate)
   const priceCents = priceFrom(activity)

@@ -5,8 +5,8 @@ import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
-import { HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
-import { activityId } from '@sandbox/activities/named'
+import { ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
+import { activityId, dateId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { type Role } from '@sandbox/people/seed'
@@ -279,6 +279,44 @@ test('a host pauses, adds a date once however often it is asked for, and ends it
   await see('No upcoming dates.')
   expect(stored.status).toBe('ended')
   expect((sandbox.personOf('renter').record.wallet_balance_cents ?? 0) - before).toBe(kes(300))
+})
+
+describe('once a date is over', () => {
+  async function openAfter(sandbox: ReturnType<typeof openSandbox>, key: string, ms: number) {
+    const { endAt } = activitiesOf(sandbox.world).dates.get(dateId(key))!
+    jest.setSystemTime(endAt + ms)
+    sandbox.passUntil(endAt + ms)
+    return open(key, 'activityHost', sandbox)
+  }
+
+  test('and paid, another one can still be added for the same time of day', async () => {
+    const sandbox = openSandbox()
+    await join(sandbox, 'night-ride', 'renter')
+    await openAfter(sandbox, 'night-ride', ADVENTURE_RELEASE_AFTER_MS)
+    await see('No upcoming dates.')
+    expect(screen.queryByRole('button', { name: /^Manage/ })).toBeNull()
+    await press('+ Add another date')
+    await press('In 1 week')
+    await see('Added: Sat, 23 Jan · 19:00')
+    await button('Manage, Sat, 23 Jan · 19:00')
+  })
+
+  test('it is listed until it is paid, and counts as none to come', async () => {
+    const sandbox = openSandbox()
+    const path = `/adventures/${activityId('founders-evening')}/sessions`
+    const start_at = new Date(tuesdayAt('18:00', 15)).toISOString()
+    await sandbox.appOf('activityHost')('POST', path, { start_at })
+    await openAfter(sandbox, 'founders-evening', HOUR_MS)
+    await see('36 going · over')
+    expect(screen.getAllByRole('button', { name: /^Manage/ })).toHaveLength(2)
+    // The next one stands above, and goes into a calendar.
+    expect(screen.getAllByText('Wed, 27 Jan · 18:00')).toHaveLength(2)
+    await see('Add to calendar')
+    screen.unmount()
+
+    await openAfter(sandbox, 'founders-evening', ADVENTURE_RELEASE_AFTER_MS)
+    expect(await screen.findAllByRole('button', { name: /^Manage/ })).toHaveLength(1)
+  })
 })
 
 test('a date counts from the press, and can be pressed again if its tickets can’t be loaded', async () => {

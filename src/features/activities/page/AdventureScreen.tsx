@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { track } from '@/core/analytics'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Adventure } from '@/core/api/records/activity'
+import { serverNow } from '@/core/api/serverClock'
 import { whenText } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -77,7 +78,10 @@ function OneAdventure({ id }: { id: string }) {
   }
 
   if (!a) return <FirstGlance id={id} state={adventure} />
-  const next = datesAhead(a)[0]
+  const share = () => {
+    const [next] = datesAhead(a, serverNow())
+    void shareAdventure(a, next && whenText(next.startAt))
+  }
   return (
     <>
       <Stack.Screen
@@ -85,10 +89,7 @@ function OneAdventure({ id }: { id: string }) {
           title: a.typeLabel,
           headerRight: () => (
             <View style={styles.share}>
-              <TextLink
-                title="Share"
-                onPress={() => void shareAdventure(a, next && whenText(next.startAt))}
-              />
+              <TextLink title="Share" onPress={share} />
             </View>
           ),
         }}

@@ -13,23 +13,23 @@ import { useNow } from '@/core/ui/useNow'
 import { TICKET_STATUS } from '@/entities/activity/looks'
 import { minimumDueAt } from '@/rules'
 
-import { datesAhead, datesHeading, hasTicketTypes } from './adventure'
+import { datesAhead, datesHeading, datesShown, hasTicketTypes, isOver } from './adventure'
 import { openJoin, openTicket } from './open'
 
 const FEW = 4
 
-/** The dates to come, each with what can be done about it. */
+/** Its dates, each with what can be done about it. */
 export function DatesCard({ a }: { a: Adventure }) {
   const [showsAll, setShowsAll] = useState(false)
   const now = useNow(60_000)
-  const dates = datesAhead(a)
+  const dates = datesShown(a, now)
   // A class on most days would push all else off the page.
   const isLong = dates.length > FEW + 1 && !showsAll
   const shown = isLong ? dates.filter(({ myTicket }, nth) => nth < FEW || myTicket) : dates
   return (
     <Card style={styles.card}>
-      <Heading>{datesHeading(a)}</Heading>
-      {dates.length === 0 && a.ticketing ? (
+      <Heading>{datesHeading(a, now)}</Heading>
+      {a.ticketing && datesAhead(a, now).length === 0 ? (
         <Text style={type.bodyS}>No upcoming dates.</Text>
       ) : null}
       {shown.map((date) => (
@@ -57,6 +57,7 @@ const isMinimumOpen = (a: Adventure, { startAt }: AdventureSession, now: number)
 
 function seatsText(a: Adventure, date: AdventureSession, now: number): string {
   const { going, spotsLeft, waitlist } = date
+  if (isOver(date, now)) return `${going} going · over`
   const room =
     spotsLeft > 0
       ? `${countOf(spotsLeft, 'spot')} left`

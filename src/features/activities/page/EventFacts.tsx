@@ -6,6 +6,7 @@ import { countOf, whenText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { addToCalendar } from '@/entities/activity/sharing'
 
 import { datesAhead } from './adventure'
@@ -25,7 +26,7 @@ function goingText({ going, spotsLeft }: AdventureSession): string {
 
 /** When and where an event is, at a glance. */
 export function EventFacts({ a }: { a: Adventure }) {
-  const [next, ...more] = datesAhead(a)
+  const [next, ...more] = datesAhead(a, useNow(60_000))
   if (a.kind !== 'event' || !next) return null
 
   const isOnline = a.attendance === 'online'

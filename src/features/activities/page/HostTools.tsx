@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
+import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -72,7 +73,9 @@ export function HostTools({ a }: { a: Adventure }) {
     const answer = await askHowFar()
     if (!answer || answer === 'cancel') return
     const startAt = anotherDate(a, DAYS_AHEAD[answer]).toISOString()
-    const isThere = datesAhead(a).some((date) => Date.parse(date.startAt) === Date.parse(startAt))
+    const isThere = datesAhead(a, serverNow()).some(
+      (date) => Date.parse(date.startAt) === Date.parse(startAt),
+    )
     if (isThere) return showToast(`You have this date already: ${whenText(startAt)}`)
     await change(
       () => api('POST', at`${path}/sessions`, { start_at: startAt }),

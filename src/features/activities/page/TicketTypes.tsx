@@ -8,6 +8,7 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { space } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 
 import { datesAhead, hasTicketTypes } from './adventure'
@@ -27,7 +28,7 @@ type TicketTypesProps = {
 /** What tickets an event has, for one of its dates, and what its cause has been given. */
 export function TicketTypes(props: TicketTypesProps) {
   const { a, onPickDate, comingId, dateError, onLayout } = props
-  const dates = datesAhead(a)
+  const dates = datesAhead(a, useNow(60_000))
   // Whoever presses "Get" before they are there means the chosen date, too.
   const selected = dates.find(({ id }) => id === (comingId ?? a.tierSessionId)) ?? dates[0]
   const tiered = hasTicketTypes(a)

@@ -1,6 +1,7 @@
 import type { Adventure } from '@/core/api/records/activity'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
+import { useNow } from '@/core/ui/useNow'
 
 import { wayIn } from './adventure'
 import { openContribute, openJoin, openTicket } from './open'
@@ -9,7 +10,7 @@ type WayInBarProps = { a: Adventure; onTicketTypes: () => void }
 
 /** The one button that stays in sight. */
 export function WayInBar({ a, onTicketTypes }: WayInBarProps) {
-  const way = wayIn(a)
+  const way = wayIn(a, useNow(60_000))
   if (!way) return null
   const go = () => {
     switch (way.to) {

@@ -23,7 +23,8 @@ test.each<[string, string, Partial<Adventure>, string | undefined]>([
   ['a paused class', 'sunrise-yoga', { status: 'paused' }, undefined],
   ['a date that was called off', 'called-off', {}, undefined],
 ])('the way into %s', async (_, key, differences, title) => {
-  expect(wayIn({ ...(await seenBy('renter', key)), ...differences })?.title).toBe(title)
+  const a = { ...(await seenBy('renter', key)), ...differences }
+  expect(wayIn(a, tuesdayAt('10:00'))?.title).toBe(title)
 })
 
 test.each<[string, Partial<Adventure>, RegExp]>([

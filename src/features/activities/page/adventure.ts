@@ -14,8 +14,24 @@ import { covering, nameOfCover } from '../passes/covering'
 
 /* What an activity's page works out from its record. */
 
-export const datesAhead = ({ sessions }: Adventure): AdventureSession[] =>
+export const isOver = ({ endAt }: AdventureSession, now: number) => Date.parse(endAt) <= now
+
+const datesNotCalledOff = ({ sessions }: Adventure) =>
   sessions.filter(({ status }) => status === 'scheduled')
+
+export const datesAhead = (a: Adventure, now: number): AdventureSession[] =>
+  datesNotCalledOff(a).filter((date) => !isOver(date, now))
+
+/** Until the money for a date is there, its host may want to look up who came. */
+function isToBePaid(a: Adventure, { going, endAt }: AdventureSession, now: number): boolean {
+  if (!a.isHost || !a.ticketing || going === 0) return false
+  const awaitsReview = a.contributions?.review === 'pending' && a.contributions.raisedCents > 0
+  return awaitsReview || now < Date.parse(endAt) + ADVENTURE_RELEASE_AFTER_MS
+}
+
+/** Those that the page lists. */
+export const datesShown = (a: Adventure, now: number): AdventureSession[] =>
+  datesNotCalledOff(a).filter((date) => !isOver(date, now) || isToBePaid(a, date, now))
 
 /** An event with a price for each type of ticket. */
 export const hasTicketTypes = ({ kind, tiers }: Adventure) => kind === 'event' && tiers.length > 0
@@ -32,9 +48,9 @@ type WayIn = { title: string } & (
 )
 
 /** What the button at the foot of the page leads to; null without one. */
-export function wayIn(a: Adventure): WayIn | null {
+export function wayIn(a: Adventure, now: number): WayIn | null {
   if (a.isHost || a.status !== 'active') return null
-  const dates = datesAhead(a)
+  const dates = datesAhead(a, now)
   const ticket = dates.find(({ myTicket }) => myTicket)?.myTicket
   if (ticket) return { to: 'ticket', title: '🎟️ View my ticket', ticketId: ticket.id }
   if (!a.ticketing) {
@@ -55,10 +71,10 @@ export function wayIn(a: Adventure): WayIn | null {
   return { to: 'join', title: `${verb} ${price}`, dateId: next.id }
 }
 
-export function datesHeading(a: Adventure): string {
+export function datesHeading(a: Adventure, now: number): string {
   const { ticketing, recurrence, weekdays, startTime } = a
   if (!ticketing) {
-    return datesAhead(a).length > 0 ? 'Contributions close' : 'Contributions have closed'
+    return datesAhead(a, now).length > 0 ? 'Contributions close' : 'Contributions have closed'
   }
   if (recurrence !== 'weekly') return 'Dates'
   return `Every ${weekdays.map((day) => DAY_SHORT[day]).join(', ')} at ${startTime}`

@@ -15,9 +15,11 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { adventureQuery } from '@/entities/activity/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
+import { datesAhead } from '../page/adventure'
 import { entryOf, NEW_TIER, tiersBody, tiersProblem } from './entries'
 import { TierEditor } from './TierEditor'
 import { tierRefusal } from './tierRefusal'
@@ -54,8 +56,8 @@ function Tiers({ opened, now }: TiersProps) {
   const { change, busy, error, failure } = useChange('activity')
   const whenInFront = useWhenInFront()
   const [entries, setEntries] = useState(() => entriesOf(opened))
-  const { id, title, capacity, sessions } = now
-  const next = sessions.find(({ status }) => status === 'scheduled')
+  const { id, title, capacity } = now
+  const [next] = datesAhead(now, useNow(60_000))
   const start = next && new Date(next.startAt)
   const problem = tiersProblem(entries, capacity, start)
 
