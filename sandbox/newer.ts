@@ -1,6 +1,6 @@
 import { createMiddleware } from 'hono/factory'
 
-import type { HostedSession } from '@/core/api/records/activity'
+import type { HostedSession, OwnPack, OwnPass } from '@/core/api/records/activity'
 import type {
   Booking,
   BookingListItem,
@@ -47,6 +47,8 @@ export const NEWER: readonly Newer[] = [
   newer<NonNullable<ServiceVisit['balance']>>('dueCents', ['company']),
   newer<AdventureTicket>('ticketRef', ['packClass', 'refundedTo', 'inChat']),
   newer<TicketCancellationPreview>('refundCents', ['refundTo', 'packClass']),
+  newer<OwnPass>('current', ['paidAt']),
+  newer<OwnPack>('classesTotal', ['paidAt']),
   newer<CoPay>('companyPaysCents', ['attemptId']),
   newer<EnquiryPrice>('surchargeCents', [
     'cancellationPolicy',

@@ -195,6 +195,7 @@ export function detailOf(
                 current: pass.startsAt <= world.now() && pass.endsAt > world.now(),
                 startsAt: iso(pass.startsAt),
                 endsAt: iso(pass.endsAt),
+                paidAt: isoOrNull(pass.paidAt),
               })),
           },
     pack: pack && {
@@ -210,6 +211,7 @@ export function detailOf(
           status: one.status,
           startsAt: iso(one.startsAt),
           endsAt: iso(one.endsAt),
+          paidAt: isoOrNull(one.paidAt),
           classesUsed: classesUsed(world, one),
           classesTotal: one.classes ?? 0,
         })),

@@ -228,6 +228,8 @@ export type OwnPass = {
   current: boolean
   startsAt: string
   endsAt: string
+  /** Unknown to some servers. */
+  paidAt?: string | null
 }
 
 export type OwnPack = Omit<OwnPass, 'current'> & { classesUsed?: number; classesTotal?: number }

@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
@@ -24,7 +24,10 @@ const routes = {
   'adventure/[id]': AdventureScreen,
   'adventure/join': Opened,
   'adventure/ticket/[id]': Opened,
+  'help/new': Opened,
 }
+
+const CHANGED_MIND = /^Changed your mind\? Cancel within 48 h/
 
 beforeEach(() => void jest.useFakeTimers({ now: tuesdayAt('10:00') }))
 afterEach(async () => {
@@ -168,6 +171,39 @@ test.each([
   await press(new RegExp(`^Get the ${bundle} · `))
   await see(has)
   expect(paid).toHaveLength(1)
+})
+
+test.each([
+  ['month', 'Please cancel my monthly pass for “Sunrise yoga on the lawn”'],
+  ['pack', 'Please cancel my class pack for “Sunrise yoga on the lawn”'],
+])('a %s can be given back for two days, and the page says how', async (kind, request) => {
+  const sandbox = openSandbox()
+  const path = `/adventures/${activityId('sunrise-yoga')}/pass`
+  await sandbox.appOf('renter')('POST', path, { pack: kind === 'pack' })
+  sandbox.pass(5000)
+  await open('sunrise-yoga', 'renter', sandbox)
+  // The other one can still be bought.
+  expect(screen.getAllByText(CHANGED_MIND)).toHaveLength(2)
+  await press('Ask ZUVO to cancel it')
+  await see(new RegExp(request))
+
+  act(() => router.back())
+  jest.setSystemTime(tuesdayAt('10:01', 2))
+  sandbox.passUntil(tuesdayAt('10:01', 2))
+  await pass(60_000)
+  expect(screen.getAllByText(CHANGED_MIND)).toHaveLength(1)
+  expect(screen.queryByRole('button', { name: 'Ask ZUVO to cancel it' })).toBeNull()
+})
+
+test('a server that doesn’t tell when a pass was paid promises nothing once it is', async () => {
+  const sandbox = openSandbox()
+  sandbox.world.controls.olderServer = true
+  const path = `/adventures/${activityId('sunrise-yoga')}/pass`
+  await sandbox.appOf('renter')('POST', path, {})
+  sandbox.pass(5000)
+  await open('sunrise-yoga', 'renter', sandbox)
+  await see(/^✓ Your pass runs until/)
+  expect(screen.getAllByText(CHANGED_MIND)).toHaveLength(1)
 })
 
 test('next month’s pass can be paid right after one whose answer got lost', async () => {

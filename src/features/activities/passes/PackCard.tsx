@@ -1,15 +1,15 @@
 import { StyleSheet } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatDate, formatKes, shortHours } from '@/core/format'
+import { formatDate, formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { PASS_COOLING_OFF_MS } from '@/rules'
 
 import { BuyBundle } from './BuyBundle'
+import { ChangedMind } from './ChangedMind'
 import { PackSettings } from './PackSettings'
 
 /** Several dates of a weekly activity, to be used within some days. */
@@ -38,16 +38,16 @@ function PackOffer({ a, pack }: PackOfferProps) {
         <Prose style={styles.own}>
           {`✓ ${usable.left} of ${usable.classesTotal} classes left · use by ${formatDate(usable.endsAt)}`}
         </Prose>
-      ) : (
-        <>
-          {a.status === 'active' ? (
-            <BuyBundle a={a} bundle="pack" totalCents={price.totalCents} title="Get the pack ·" />
-          ) : null}
-          <Prose style={type.caption}>
-            {`Changed your mind? Cancel within ${shortHours(PASS_COOLING_OFF_MS)} (before your first class) for the price back. Classes not used by the end lapse.`}
-          </Prose>
-        </>
-      )}
+      ) : a.status === 'active' ? (
+        <BuyBundle a={a} bundle="pack" totalCents={price.totalCents} title="Get the pack ·" />
+      ) : null}
+      <ChangedMind
+        a={a}
+        name="class pack"
+        first="class"
+        own={usable ? [usable] : []}
+        more="Classes not used by the end lapse."
+      />
     </Card>
   )
 }

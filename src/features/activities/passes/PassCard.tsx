@@ -6,14 +6,10 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
-import {
-  ADVENTURE_RELEASE_AFTER_MS,
-  PASS_COOLING_OFF_MS,
-  PASS_PERIOD_MS,
-  PASS_REMINDER_MS,
-} from '@/rules'
+import { ADVENTURE_RELEASE_AFTER_MS, PASS_PERIOD_MS, PASS_REMINDER_MS } from '@/rules'
 
 import { BuyBundle } from './BuyBundle'
+import { ChangedMind } from './ChangedMind'
 
 /** Every date of a weekly activity for 30 days. */
 export function PassCard({ a }: { a: Adventure }) {
@@ -52,11 +48,15 @@ export function PassCard({ a }: { a: Adventure }) {
           title={current ? 'Renew for' : 'Get the pass ·'}
         />
       ) : null}
-      {!isHost && !current ? (
-        <Prose style={type.caption}>
-          {`Changed your mind? Cancel within ${shortHours(PASS_COOLING_OFF_MS)} (before your first date) for the price back. M-Pesa can’t auto-renew — we’ll remind you ${inDays(PASS_REMINDER_MS)} before it ends.`}
-        </Prose>
-      ) : null}
+      {isHost ? null : (
+        <ChangedMind
+          a={a}
+          name="monthly pass"
+          first="date"
+          own={own}
+          more={`M-Pesa can’t auto-renew — we’ll remind you ${inDays(PASS_REMINDER_MS)} before it ends.`}
+        />
+      )}
     </Card>
   )
 }
