@@ -23,6 +23,7 @@ import { GoingRow } from './GoingRow'
 import { HappeningCard } from './HappeningCard'
 import { isKnown } from './looks'
 import { Skeleton } from './Skeleton'
+import { usePinnedDay } from './usePinnedDay'
 import { countFor, countWords, placePart, windowLabel } from './words'
 
 type HappeningListProps = {
@@ -34,29 +35,38 @@ type HappeningListProps = {
   onOpenFilters: () => void
 }
 
-/** What is on, day by day. */
+/** What is on, day by day. A day's heading stays in sight as long as the day does. */
 export function HappeningList(list: HappeningListProps) {
   const { feed, choice, onChange } = list
   const rows = rowsByDay((feed.data?.items ?? []).filter(isKnown))
+  const { pinned, top, inList } = usePinnedDay(rows)
   return (
-    <List
-      data={rows}
-      keyExtractor={({ id }) => id}
-      getItemType={({ type }) => type}
-      renderItem={({ item }) => <Row row={item} kind={choice.kind} />}
-      onRefresh={feed.refetch}
-      ListHeaderComponent={<Header {...list} />}
-      ListEmptyComponent={
-        feed.data ? (
-          <NothingOn days={choice.days} onLater={() => onChange({ days: 30 })} />
-        ) : feed.error ? (
-          <LoadFailed error={feed.error} onRetry={feed.refetch} />
-        ) : (
-          <Skeleton />
-        )
-      }
-      contentContainerStyle={styles.list}
-    />
+    <View style={styles.page}>
+      <List
+        {...inList}
+        data={rows}
+        keyExtractor={({ id }) => id}
+        getItemType={({ type }) => type}
+        renderItem={({ item }) => <Row row={item} kind={choice.kind} />}
+        onRefresh={feed.refetch}
+        ListHeaderComponent={<Header {...list} />}
+        ListEmptyComponent={
+          feed.data ? (
+            <NothingOn days={choice.days} onLater={() => onChange({ days: 30 })} />
+          ) : feed.error ? (
+            <LoadFailed error={feed.error} onRetry={feed.refetch} />
+          ) : (
+            <Skeleton />
+          )
+        }
+        contentContainerStyle={styles.list}
+      />
+      {pinned?.type === 'day' ? (
+        <View aria-hidden style={[styles.pinned, { top }]}>
+          <Row row={pinned} kind={choice.kind} />
+        </View>
+      ) : null}
+    </View>
   )
 }
 
@@ -148,6 +158,9 @@ const NothingOn = ({ days, onLater }: { days: number; onLater: () => void }) => 
 )
 
 const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  // A finger on it scrolls the list.
+  pinned: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   list: { paddingBottom: space.xxxl },
   header: { gap: space.md, paddingBottom: space.sm },
   summary: { minHeight: 44, justifyContent: 'center', paddingHorizontal: space.lg },

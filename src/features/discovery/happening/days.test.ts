@@ -4,6 +4,7 @@ import { readChoice } from './choice'
 import { dayTitle, freeWord, rowsByDay, startsIn } from './days'
 import { pillText, priceText, spotsText } from './looks'
 import { mapPlaces, placeLabel } from './mapPlaces'
+import { pinnedAt } from './usePinnedDay'
 
 const at = (clock: string) => Date.parse(`2027-01-12T${clock}:00+03:00`)
 
@@ -51,6 +52,20 @@ test('days and what is on keep the order of the reply', () => {
     ...['2027-01-13', 'event-a', 'tbc', 'event-b'],
     ...['2027-01-14', 'event-c'],
   ])
+})
+
+test.each([
+  ['nothing', 300, { index: -1, top: 0 }],
+  ['today', 301, { index: 0, top: 0 }],
+  ['today, pushed up by tomorrow', 685, { index: 0, top: -25 }],
+  ['tomorrow', 701, { index: 4, top: 0 }],
+  ['tomorrow, the last day', 5000, { index: 4, top: 0 }],
+])('at the top of the list stands %s, %i points down', (_, edge, pinned) => {
+  const headings = [
+    { index: 0, y: 300, height: 40 },
+    { index: 4, y: 700, height: 40 },
+  ]
+  expect(pinnedAt(edge, headings)).toEqual(pinned)
 })
 
 test('stored choices that this build doesn’t offer are left as usual, each for itself', () => {
