@@ -1,10 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
 import { createRef, useEffect } from 'react'
 
 import { mapMoves } from '@test/mapDouble'
 
 import type { MapHandle } from './mapTypes'
 import { MapMarker, MapView, mapsAvailable } from './MapView'
+import { useFitPlaces } from './useFitPlaces'
 
 const nairobi = { latitude: -1.2864, longitude: 36.8172, latitudeDelta: 0.15, longitudeDelta: 0.15 }
 const edgePadding = { top: 40, right: 60, bottom: 160, left: 60 }
@@ -21,6 +22,24 @@ test('a fit leaves room round a single place, and does nothing without one', () 
   const [fitted] = mapMoves.fitToCoordinates.mock.lastCall ?? []
   const latitudes = fitted.map(({ latitude }: { latitude: number }) => latitude)
   expect(Math.max(...latitudes) - Math.min(...latitudes)).toBeCloseTo(0.008)
+})
+
+test.each([
+  { height: 660, covered: 60, top: 60, bottom: 220 },
+  { height: 660, covered: 330, top: 330, bottom: 210 },
+  { height: 407, covered: 330, top: 330, bottom: 16 },
+  // With large letters, what lies over the map can be higher than the map.
+  { height: 407, covered: 450, top: 331, bottom: 16 },
+])('all places keep clear of what covers a map: %p', ({ height, covered, ...edges }) => {
+  jest.useFakeTimers()
+  const fitToCoordinates = jest.fn()
+  const map = { current: { fitToCoordinates, animateToRegion: jest.fn() } }
+  renderHook(() => useFitPlaces(map, { places: [nairobi], here: null, top: covered, height }))
+  jest.runAllTimers()
+  expect(fitToCoordinates).toHaveBeenCalledWith(expect.anything(), {
+    edgePadding: expect.objectContaining(edges),
+  })
+  jest.useRealTimers()
 })
 
 test('a marker is pressed by its label, the ground by its place', () => {

@@ -17,6 +17,7 @@ import { currentPosition, type Position } from '@/core/device/location'
 import { ground } from './mapStyle'
 import './map.css'
 import {
+  LEAST_ROOM,
   withRoom,
   type Coordinate,
   type EdgePadding,
@@ -63,11 +64,11 @@ function regionOf(map: L.Map): Region {
   }
 }
 
-/** Edges that leave no room between them are drawn in, or the map would zoom to nowhere. */
+/** Edges that leave too little room between them are drawn in. */
 function fittingPadding(map: L.Map, { top, right, bottom, left }: EdgePadding): L.FitBoundsOptions {
   const { x, y } = map.getSize()
-  const across = Math.min(1, (x * 0.7) / (left + right || 1))
-  const down = Math.min(1, (y * 0.7) / (top + bottom || 1))
+  const across = Math.min(1, Math.max(0, x - LEAST_ROOM) / (left + right || 1))
+  const down = Math.min(1, Math.max(0, y - LEAST_ROOM) / (top + bottom || 1))
   return {
     paddingTopLeft: [left * across, top * down],
     paddingBottomRight: [right * across, bottom * down],

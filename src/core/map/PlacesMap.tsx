@@ -39,8 +39,8 @@ type PlacesMapProps<Item extends Place> = {
   /** How high the way back to one's own place stands, and where above an open one. */
   recentre?: { bottom: number; aboveOpen: number }
   renderPin: (pin: PlacePin<Item>) => ReactNode
-  /** Lies over the map: what is said of the open place, and about all. */
-  children: (selected: Item | undefined, close: () => void) => ReactNode
+  /** Lies over the map, whose height it is told: what is said of the open place, and about all. */
+  children: (selected: Item | undefined, close: () => void, height: number) => ReactNode
 }
 
 /** A map that shows all places at once, and opens one of them. */
@@ -55,13 +55,13 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
   const close = () => setSelectedKey(null)
 
   const [region, setRegion] = useState(first)
-  const { roomFor, onLayout } = usePinRoom(region)
+  const { roomFor, height, onLayout } = usePinRoom(region)
   const inOrder = isFirst ? [...places.filter(isFirst), ...places] : places
   const readable = roomFor(
     inOrder.map((place) => ({ ...place, id: place.key, pin: pinSize(place) })),
   )
 
-  useFitPlaces(map, { places, here, top })
+  useFitPlaces(map, { places, here, top, height })
 
   return (
     <View onLayout={onLayout} style={styles.fill}>
@@ -73,7 +73,7 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
             style={[styles.recentre, { bottom: selected ? recentre.aboveOpen : recentre.bottom }]}
           />
         ) : null}
-        {children(selected, close)}
+        {children(selected, close, height)}
       </View>
       <MapView
         ref={map}

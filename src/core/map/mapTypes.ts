@@ -16,6 +16,9 @@ export const regionAround = ({ lat, lng }: { lat: number; lng: number }, span: n
 
 export type EdgePadding = { top: number; right: number; bottom: number; left: number }
 
+/** With less between two edges, a fit would fail or zoom to nowhere. */
+export const LEAST_ROOM = 60
+
 export type MapStyleRule = {
   /** The kind of thing, such as "poi.park"; everything when left out. */
   featureType?: string

@@ -2,9 +2,19 @@ import { useEffect, useEffectEvent, type RefObject } from 'react'
 
 import type { Position } from '@/core/device/location'
 
-import type { Coordinate, MapHandle } from './mapTypes'
+import { LEAST_ROOM, type Coordinate, type MapHandle } from './mapTypes'
 
 const FIT_AFTER_MS = 250
+/** Kept free below the places, where previews open. */
+const BELOW = 220
+/** On a low map, the places come before the previews: they have this much of it, if they can. */
+const ROOM = 120
+const LEAST_BELOW = 16
+
+function edgesOf(height: number, covered: number) {
+  const bottom = Math.max(LEAST_BELOW, Math.min(BELOW, height - covered - ROOM))
+  return { top: Math.max(0, Math.min(covered, height - bottom - LEAST_ROOM)), bottom }
+}
 
 type FitOptions = {
   places: readonly Coordinate[]
@@ -12,16 +22,18 @@ type FitOptions = {
   here: Position | null
   /** How much is covered there. */
   top: number
+  /** Of the map. */
+  height: number
 }
 
-/** Has a map show all places whenever there are others. Previews have room below them. */
+/** Has a map show all places whenever there are others, with room for previews below them. */
 export function useFitPlaces(map: RefObject<MapHandle | null>, options: FitOptions) {
-  const { places, here, top } = options
+  const { places, here, top, height } = options
   const points = places.map(({ latitude, longitude }) => ({ latitude, longitude }))
   if (here) points.push({ latitude: here.lat, longitude: here.lng })
   const fit = useEffectEvent(() =>
     map.current?.fitToCoordinates(points, {
-      edgePadding: { top, right: 50, bottom: 220, left: 50 },
+      edgePadding: { right: 50, left: 50, ...edgesOf(height, top) },
     }),
   )
 

@@ -11,6 +11,7 @@ import { degreesPerPoint, pinsWithRoom } from './pinsWithRoom'
 export function usePinRoom(region: Region) {
   const [height, setHeight] = useState(useWindowDimensions().height)
   return {
+    height,
     roomFor: (places: Parameters<typeof pinsWithRoom>[0]) =>
       pinsWithRoom(places, degreesPerPoint(region, height)),
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),

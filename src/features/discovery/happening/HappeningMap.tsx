@@ -1,4 +1,5 @@
 import type { UseQueryResult } from '@tanstack/react-query'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -18,6 +19,8 @@ import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
 import { PlacePager } from './PlacePager'
 
 const PIN = { width: 34, height: 34 }
+/** With less below what is free tonight, the note would lie over the pins. */
+const ROOM_WITH_NOTE = 200
 
 type HappeningMapProps = {
   feed: UseQueryResult<HappeningFeed>
@@ -31,6 +34,8 @@ export function HappeningMap({ feed, slots, here, showFree, onHideFree }: Happen
   const items = (feed.data?.items ?? []).filter(isKnown)
   const places = mapPlaces(items, slots)
   const isFreeShown = showFree && slots.length > 0
+  const [freeHeight, setFreeHeight] = useState(0)
+  const top = isFreeShown ? freeHeight + PIN.height + 2 * space.sm : 60
   const failure = feed.data ? null : feed.error
   const note = failure ? errorMessage(failure) : noteFor(items, places, feed.isLoading)
   return (
@@ -38,19 +43,22 @@ export function HappeningMap({ feed, slots, here, showFree, onHideFree }: Happen
       places={places}
       here={here}
       pinSize={() => PIN}
-      top={isFreeShown ? 240 : 60}
+      top={top}
       renderPin={(pin) => <Pin key={pin.place.key} {...pin} />}
     >
-      {(selected, close) => (
+      {(selected, close, height) => (
         <>
-          {note && !selected ? (
+          {note && !selected && !(isFreeShown && height - top < ROOM_WITH_NOTE) ? (
             <View aria-live="polite" style={styles.note}>
               <Text style={type.bodyS}>{note}</Text>
               {failure ? <TextLink title="Try again" onPress={() => void feed.refetch()} /> : null}
             </View>
           ) : null}
           {isFreeShown ? (
-            <View style={styles.free}>
+            <View
+              onLayout={({ nativeEvent }) => setFreeHeight(nativeEvent.layout.height)}
+              style={styles.free}
+            >
               <Pressable
                 role="button"
                 aria-label="Hide Free tonight"
