@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
+import { useEffect } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
@@ -59,6 +60,13 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
   const isOver = canReview || review !== null || Date.parse(session.endAt) <= now
+  const isHeldNow = isHeld(ticket, now)
+  const hasRunOut = !isHeldNow && (status === 'pending_payment' || status === 'offered')
+  const client = useQueryClient()
+  useEffect(() => {
+    // It has gone back by now, or its money came at the last moment.
+    if (hasRunOut) void refresh(client, 'activity')
+  }, [hasRunOut, client])
   // Then it is the link that people come for.
   const isOnline = adventure.attendance === 'online'
   return (
@@ -76,7 +84,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
       ) : null}
       {ticket.withPass ? <PassLine ticket={ticket} /> : null}
       <WhyNotGoing ticket={ticket} isAhead={isAhead} />
-      {!isHeld(ticket, now) ? null : ticket.waitsForApproval ? (
+      {!isHeldNow ? null : ticket.waitsForApproval ? (
         <WaitsForApproval what="Your place" until={ticket.holdExpiresAt} />
       ) : (
         <Payment ticket={ticket} />
