@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-import { serverNow } from '@/core/api/serverClock'
+import { onTimeCorrected, serverNow } from '@/core/api/serverClock'
 
 /**
  * The server's time in milliseconds, drawn anew every `periodMs`: 1,000 for countdowns, 30,000 or
@@ -10,8 +10,13 @@ import { serverNow } from '@/core/api/serverClock'
 export function useNow(periodMs = 1_000): number {
   const [now, setNow] = useState(serverNow)
   useEffect(() => {
-    const timer = setInterval(() => setNow(serverNow()), periodMs)
-    return () => clearInterval(timer)
+    const draw = () => setNow(serverNow())
+    const timer = setInterval(draw, periodMs)
+    const stopListening = onTimeCorrected(draw)
+    return () => {
+      clearInterval(timer)
+      stopListening()
+    }
   }, [periodMs])
   return now
 }
