@@ -1,11 +1,11 @@
 import { router } from 'expo-router'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Adventure, OwnPack } from '@/core/api/records/activity'
 import { shortHours } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
-import { type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { PASS_COOLING_OFF_MS } from '@/rules'
 
@@ -38,7 +38,7 @@ export function ChangedMind({ a, name, first, own, more }: ChangedMindProps) {
       },
     })
   return (
-    <View>
+    <View style={styles.words}>
       <Prose style={type.caption}>
         {`Changed your mind? Cancel within ${shortHours(PASS_COOLING_OFF_MS)} (before your first ${first}) for the price back. ${more}`}
       </Prose>
@@ -46,3 +46,5 @@ export function ChangedMind({ a, name, first, own, more }: ChangedMindProps) {
     </View>
   )
 }
+
+const styles = StyleSheet.create({ words: { gap: space.sm } })
