@@ -29,7 +29,7 @@ export const bandOf = (world: World, personId: string) =>
 const isAhead = (world: World, date: StoredDate, isTheirs: boolean) =>
   (isTheirs ? date.endAt : date.startAt) > world.now()
 
-/** Their host still wants to know who came, and what the wallet will get for it. */
+/** Its host still wants to know who came, and what the wallet will get for it. */
 const isToBePaid = (world: World, date: StoredDate) =>
   date.status === 'scheduled' &&
   date.endAt <= world.now() &&

@@ -35,7 +35,7 @@ export const placeInLine = ({ name, spots, status }: WaitlistPlace, index: numbe
     status === 'offered' ? ' — offered a spot' : ''
   }`
 
-/** What is taken off beside what the host gets: ZUVO's share, and what Boost costs for its people. */
+/** What is taken off before the host gets the rest: ZUVO's share, and what Boost costs. */
 function takenOff(feeBps: number, netCents: number, takenCents: number) {
   const { feeCents } = organiserPayout(netCents + takenCents, feeBps)
   const boostCents = Math.max(0, takenCents - feeCents)
