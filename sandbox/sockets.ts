@@ -27,8 +27,8 @@ export function openSockets(server: HttpServer, { world, hub }: Sandbox) {
 
   return {
     /**
-     * Cuts every line, as a lost connection does. Apps come back by themselves after that; after a
-     * proper goodbye from the server they wouldn't.
+     * Cuts every line, as a lost connection does: apps come back at once. After a proper goodbye from
+     * the server they would wait.
      */
     cut: () => {
       for (const channel of CHANNELS) {

@@ -93,23 +93,35 @@ export function connectToSandbox(
     handlers.get(event)?.forEach((handler) => handler(payload))
   let connection: { send: (event: string, payload: unknown) => void; close: () => void } | null =
     null
-  auth(({ token }) => {
-    const channel = new URL(url).pathname.slice(1) as Channel
-    connection = current?.hub.connect(channel, token, deliver) ?? null
-    if (connection) deliver('connect')
-  })
+  /** Whether it would come back by itself: not once the server or the app has ended it. */
+  let active = true
+  const connect = () =>
+    auth(({ token }) => {
+      const channel = new URL(url).pathname.slice(1) as Channel
+      connection = current?.hub.connect(channel, token, deliver) ?? null
+      active = connection !== null || current === null
+      deliver(connection ? 'connect' : 'connect_error')
+    })
+  connect()
   return {
     get connected() {
       return connection !== null
     },
+    get active() {
+      return active
+    },
+    connect,
     on: (event: string, handler: Handler) => {
       handlers.set(event, (handlers.get(event) ?? new Set()).add(handler))
     },
     off: (event: string, handler: Handler) => void handlers.get(event)?.delete(handler),
     emit: (event: string, payload: unknown) => connection?.send(event, payload),
     disconnect: () => {
+      const wasOpen = connection !== null
       connection?.close()
       connection = null
+      active = false
+      if (wasOpen) deliver('disconnect')
     },
   }
 }

@@ -17,21 +17,45 @@ type Ears = Record<string, (payload: never) => void>
 const plain = (payload: unknown) =>
   payload === undefined ? undefined : parsePlain(JSON.stringify(payload))
 
-const lineOver = (socket: Socket) => ({
-  isOpen: () => socket.connected,
-  say: (event: string, payload: object) => void socket.emit(event, payload),
-  /** Hears what comes until the returned function is called. */
-  hear: (ears: Ears) => {
-    const handlers = Object.entries(ears).map(
-      ([event, hear]) => [event, (payload: unknown) => hear(plain(payload) as never)] as const,
-    )
-    for (const [event, handler] of handlers) socket.on(event, handler)
-    return () => {
-      for (const [event, handler] of handlers) socket.off(event, handler)
-    }
-  },
-  close: () => void socket.disconnect(),
-})
+const TRY_AGAIN_MS = 10_000
+
+/**
+ * After a lost connection the library comes back by itself, but not after a word of the server: when
+ * it has refused a phone that got no token in time, or has sent it away. Gives what ends the trying.
+ */
+function comeBack(socket: Socket): () => void {
+  let next: ReturnType<typeof setTimeout> | undefined
+  const tryLater = () => {
+    clearTimeout(next)
+    if (!socket.active) next = setTimeout(() => socket.connect(), TRY_AGAIN_MS)
+  }
+  socket.on('connect_error', tryLater)
+  socket.on('disconnect', tryLater)
+  return () => clearTimeout(next)
+}
+
+function lineOver(socket: Socket) {
+  const stopTrying = comeBack(socket)
+  return {
+    isOpen: () => socket.connected,
+    say: (event: string, payload: object) => void socket.emit(event, payload),
+    /** Hears what comes until the returned function is called. */
+    hear: (ears: Ears) => {
+      const handlers = Object.entries(ears).map(
+        ([event, hear]) => [event, (payload: unknown) => hear(plain(payload) as never)] as const,
+      )
+      for (const [event, handler] of handlers) socket.on(event, handler)
+      return () => {
+        for (const [event, handler] of handlers) socket.off(event, handler)
+      }
+    },
+    close: () => {
+      socket.disconnect()
+      // Last, since closing a line is told like losing it.
+      stopTrying()
+    },
+  }
+}
 
 /**
  * Each channel has one connection at most, opened at the first need and closed at sign-out. The

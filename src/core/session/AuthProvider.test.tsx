@@ -5,6 +5,7 @@ import { currentToken } from '@/core/api/client'
 import { APP_VERSION } from '@/core/api/version'
 import { secureStorage } from '@/core/device/secureStorage'
 import { storage } from '@/core/device/storage'
+import { liveSocket } from '@/core/realtime/sockets'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
 import { loseConnection, useSandbox } from '@test/sandboxConnection'
@@ -42,6 +43,14 @@ test('a token that the server no longer takes signs out', async () => {
   const session = start()
   await waitFor(() => expect(session.current.status).toBe('signed_out'))
   expect(await secureStorage.get(TOKEN)).toBeNull()
+})
+
+test('a start that finds no sign-in leaves no channel open to the next person', async () => {
+  await secureStorage.remove(TOKEN)
+  const opened = liveSocket()
+  const session = start()
+  await waitFor(() => expect(session.current.status).toBe('signed_out'))
+  expect(liveSocket()).not.toBe(opened)
 })
 
 test('without a connection the person saved on the phone stands in, until the server answers', async () => {

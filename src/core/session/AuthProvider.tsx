@@ -83,13 +83,17 @@ async function restoreTokens(): Promise<TokenProvider | null> {
   return stored ? developerToken(stored) : null
 }
 
+function closeChannels() {
+  closeChatSocket()
+  closeLiveSocket()
+}
+
 async function tearDown() {
   await secureStorage.remove(TOKEN_KEY).catch(() => {})
   // Before the provider forgets the person, or the request would go out without a token.
   await unregisterPush()
   await firebaseSignOut()
-  closeChatSocket()
-  closeLiveSocket()
+  closeChannels()
   setTokenProvider(noToken)
 }
 
@@ -135,6 +139,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         : now,
     )
 
+  /** Ends a start that has found no sign-in. Whoever stood in may have opened the channels. */
+  const standDown = () => {
+    closeChannels()
+    setState(SIGNED_OUT)
+  }
+
   /** The server's first word on a restored sign-in: who it is, or that it no longer stands. */
   const confirm = async () => {
     const askedIn = era.current
@@ -158,7 +168,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       else if (saved) patience = setTimeout(() => standIn(saved.me), START_PATIENCE_MS)
     })
     void tokens
-      .then((found) => (found ? confirm() : setState(SIGNED_OUT)))
+      .then((found) => (found ? confirm() : standDown()))
       .then(() => clearTimeout(patience))
   })
   useEffect(() => restore(), [])
