@@ -119,12 +119,15 @@ test('news that the server told while the line was lost, or long not open, is ma
   await waitFor(() => expect(result.current.data).toBe('held'))
   sandbox.hub.tell(asha.id, 'live', 'connect')
   expect(asked).toBe(1)
+  expect(readMe).not.toHaveBeenCalled()
 
   sandbox.hub.tell(asha.id, 'live', 'disconnect')
   status = 'paid'
   sandbox.hub.tell(asha.id, 'live', 'connect')
   await waitFor(() => expect(result.current.data).toBe('paid'))
   expect(client.getQueryState(['nearby'])?.isInvalidated).toBe(false)
+  // Such as that their ID was checked.
+  expect(readMe).toHaveBeenCalledTimes(1)
   unmount()
 
   closeLiveSocket()

@@ -105,7 +105,10 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
         if (Date.now() - startedAt > A_MOMENT_MS && !wasOpen) missedNews = true
         wasOpen = true
         const isDone = missedNews ? isToldOf : () => false
-        if (missedNews) makeUpForNews(client)
+        if (missedNews) {
+          makeUpForNews(client)
+          readMeAgain()
+        }
         missedNews = false
         // The rest may have failed without a connection, or grown old.
         void client.refetchQueries(
