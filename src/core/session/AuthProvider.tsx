@@ -16,6 +16,7 @@ import { secureStorage } from '@/core/device/secureStorage'
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { registerForPush, unregisterPush } from '@/core/realtime/push'
 import { closeChatSocket, closeLiveSocket } from '@/core/realtime/sockets'
+import { whileLeaving } from '@/core/realtime/useClosedAccount'
 import { closeDialogs } from '@/core/ui/dialog'
 import { clearToasts } from '@/core/ui/toast'
 
@@ -122,14 +123,15 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     return me
   }
 
-  const signOut = async () => {
-    era.current += 1
-    await tearDown()
-    setState(SIGNED_OUT)
-    // They stand above all screens, and belong to whoever is gone.
-    closeDialogs()
-    clearToasts()
-  }
+  const signOut = () =>
+    whileLeaving(async () => {
+      era.current += 1
+      await tearDown()
+      setState(SIGNED_OUT)
+      // They stand above all screens, and belong to whoever is gone.
+      closeDialogs()
+      clearToasts()
+    })
 
   /** Ends the start before the server has told who this is. */
   const standIn = (saved: CurrentUser | null) =>

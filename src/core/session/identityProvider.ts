@@ -44,6 +44,22 @@ export async function firebaseRestoredUser(): Promise<User | null> {
   return client.currentUser
 }
 
+/** Calls back when the provider ends the session, until the returned function is called. */
+export function onSessionEnd(ended: () => void): () => void {
+  if (!firebaseConfigured) return () => {}
+  let isSignedIn = false
+  const listening = auth()
+    .then((client) =>
+      client.onAuthStateChanged((user) => {
+        if (isSignedIn && !user) ended()
+        isSignedIn = user !== null
+      }),
+    )
+    // Without its library there is no session that could end.
+    .catch(() => () => {})
+  return () => void listening.then((stop) => stop())
+}
+
 export async function firebaseSignOut(): Promise<void> {
   if (!firebaseConfigured) return
   await auth()

@@ -5,7 +5,7 @@ import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, ApiError } from '@/core/api/client'
 import type { DeletionCheck } from '@/core/api/records/user'
-import { whileDeletingAccount } from '@/core/realtime/useClosedAccount'
+import { whileLeaving } from '@/core/realtime/useClosedAccount'
 import { useAuth } from '@/core/session/AuthProvider'
 import { isSure, tell } from '@/core/ui/dialog'
 
@@ -54,7 +54,7 @@ export function useDeletion() {
     const body = { confirm, password: password || undefined, reason: reason.trim() || undefined }
     await run(async () => {
       try {
-        await whileDeletingAccount(async () => {
+        await whileLeaving(async () => {
           await sendOnce({
             what: 'delete',
             send: () => api('POST', '/users/me/delete', body),
