@@ -1,11 +1,13 @@
 import { Text } from 'react-native'
 
+import { setTokenProvider } from '@/core/api/client'
 import { useAuth } from '@/core/session/AuthProvider'
 import { kes } from '@/rules'
 import { payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { PASSWORD, personId, type Role } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
 import { normalizer } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { DeleteAccount } from './DeleteAccount'
 
@@ -79,6 +81,17 @@ test('an account that is gone isn’t told as a failure, when only the answer go
   await sayGoodbye(PASSWORD)
   await see('Account deleted')
   await press('OK')
+})
+
+test('whose session has ended isn’t told that their account is deleted', async () => {
+  const { person } = await openPage('striker')
+  await screen.findByLabelText('Your password')
+  setTokenProvider(async () => null)
+  loseSent(/users\/me\/delete$/)
+  await sayGoodbye(PASSWORD)
+  await see(/No connection/)
+  expect(screen.queryByText('Account deleted')).toBeNull()
+  expect(person.closedAt).toBeUndefined()
 })
 
 test('what has come in the way meanwhile takes the place of the form', async () => {

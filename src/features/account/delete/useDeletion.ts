@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, ApiError } from '@/core/api/client'
+import { api, ApiError, currentToken } from '@/core/api/client'
 import type { DeletionCheck } from '@/core/api/records/user'
 import { whileLeaving } from '@/core/realtime/useClosedAccount'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -20,9 +20,9 @@ export const deletionQuery = queryOptions({
 
 export type Goodbye = { confirm: string; password: string; reason: string }
 
-/** The server knows nobody any more by what this phone signs in with. */
-const isGone = (failure: unknown) => {
-  if (failure instanceof ApiError && failure.status === 401) return true
+/** The server knows nobody any more by what this phone signs in with, if it still has something. */
+async function isGone(failure: unknown) {
+  if (failure instanceof ApiError && failure.status === 401 && (await currentToken())) return true
   throw failure
 }
 
