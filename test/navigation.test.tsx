@@ -360,6 +360,82 @@ describe('what is open already is shown instead of a second copy', () => {
   })
 })
 
+describe('a booking that a notice opens', () => {
+  const notice = (id: number) => go(() => openNotice(`/booking/${id}`))
+  async function goBack(steps: number) {
+    const road = []
+    for (let step = 0; step < steps; step++) {
+      await hardwareBack()
+      road.push(inFront())
+    }
+    return road
+  }
+
+  it.each([
+    ['never opened', async () => {}],
+    ['opened before', () => pressTab('Bookings').then(() => pressTab('Explore'))],
+  ])('takes the place of the last one, in a tab that was %s', async (_, before) => {
+    await open('/')
+    await before()
+    await push('/listing/3')
+    for (const id of [7, 8, 9]) {
+      await notice(id)
+      expect(inFront()).toBe(`/booking/${id}`)
+    }
+    expect(await goBack(2)).toEqual(['/listing/3', '/'])
+    await pressTab('Bookings')
+    expect(inFront()).toBe('/bookings')
+  })
+
+  it.each([
+    ['its tab', () => pressTab('Profile')],
+    ['Explore', () => go(() => openInTabs('/'))],
+  ])('does so, too, when people have gone to the inbox by %s', async (_, leave) => {
+    await open('/')
+    await pressTab('Bookings')
+    await pressTab('Explore')
+    await push('/listing/3')
+    for (const id of [7, 8]) {
+      await notice(id)
+      await leave()
+      await push('/notifications')
+    }
+    await notice(9)
+    expect(inFront()).toBe('/booking/9')
+    expect(await goBack(1)).toEqual(['/notifications'])
+    await pressTab('Bookings')
+    expect(inFront()).toBe('/bookings')
+  })
+
+  it.each<[string, () => Promise<unknown>, string[]]>([
+    ['one that people have opened', () => push('/booking/7'), ['/booking/7', '/bookings']],
+    [
+      'one that they have opened again after a notice',
+      () =>
+        notice(7)
+          .then(hardwareBack)
+          .then(() => push('/booking/7')),
+      ['/booking/7', '/bookings'],
+    ],
+    [
+      'one that they go on from',
+      () => notice(7).then(() => push('/wallet')),
+      ['/wallet', '/booking/7', '/bookings'],
+    ],
+    [
+      'one that they write about',
+      () => notice(7).then(() => push('/thread/1')),
+      ['/booking/7', '/bookings'],
+    ],
+  ])('leaves %s', async (_, before, road) => {
+    await open('/')
+    await pressTab('Bookings')
+    await before()
+    await notice(8)
+    expect(await goBack(road.length)).toEqual(road)
+  })
+})
+
 it('a notification leads nowhere but into the app', async () => {
   await open('/')
   await go(() => openNotice('//zuvo.example/kyc'))

@@ -22,6 +22,8 @@ type RootNavigation = {
   dispatch: (action: Action) => void
   getRootState: () => Navigator | undefined
   getCurrentRoute: () => Route | undefined
+  /** Calls back after each change of what is open, until the returned function is called. */
+  addListener: (event: 'state', changed: () => void) => () => void
 }
 
 export let root: RootNavigation | null = null

@@ -72,6 +72,23 @@ export function bringToFront(key: string) {
   if (tab) root?.dispatch({ type: 'JUMP_TO', payload: { name: tab.name }, target: tabs?.key })
 }
 
+/**
+ * Shows another screen of the same kind in place of an open one, and gives true. Not where that one
+ * lies below others, or people still come back to it.
+ */
+export function takePlaceOf(key: string, params: object): boolean {
+  const [stack] = around(key)
+  const open = stack?.routes.at(-1)
+  if (open?.key !== key || [...trips.values()].includes(key)) return false
+  if (root?.getCurrentRoute()?.key !== key) {
+    // Back leads to where people are now, not to where they were when it was opened.
+    trips.delete(key)
+    bringToFront(key)
+  }
+  root?.dispatch({ type: 'REPLACE', payload: { name: open.name, params }, target: stack?.key })
+  return true
+}
+
 /** Leads back to the screen that people came from. */
 function returnTo(key: string) {
   uncover(key)
