@@ -19,7 +19,7 @@ export type FormName =
   | 'player'
   // Of one place, booking, enquiry, dispute or team, by its id; of a post, a request for help, a new
   // team or company, by what it began with
-  | `${'team' | 'company' | 'enquiry' | 'changes' | 'review' | 'reply' | 'request' | 'details' | 'report' | 'condition' | 'signature' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post' | 'event' | 'delivery' | 'reason' | 'decision' | 'invites' | 'pickup' | 'challenge' | 'captions'} ${string}`
+  | `${'team' | 'company' | 'enquiry' | 'changes' | 'review' | 'reply' | 'request' | 'details' | 'report' | 'condition' | 'signature' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post' | 'event' | 'delivery' | 'billing' | 'reason' | 'decision' | 'invites' | 'pickup' | 'challenge' | 'captions'} ${string}`
 
 type KeptForm = {
   typed?: object

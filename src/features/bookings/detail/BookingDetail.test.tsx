@@ -471,6 +471,23 @@ test('a company’s name gets onto the receipt, with a PIN of the right form', a
   expect(booking.billingEmail).toBe('')
 })
 
+test('whoever looks at something else finds the company’s details as they have left them', async () => {
+  const typeName = async () => {
+    await press(/^Add company details/)
+    return screen.getByLabelText('Company name')
+  }
+  const { sandbox } = await openBooking('confirmed')
+  fireEvent.changeText(await typeName(), 'Tumaini Traders')
+  await pass(100)
+  screen.unmount()
+  await openBooking('confirmed', { sandbox })
+  expect(await typeName()).toHaveDisplayValue('Tumaini Traders')
+  await press('Cancel')
+  screen.unmount()
+  await openBooking('confirmed', { sandbox })
+  expect(await typeName()).toHaveDisplayValue('')
+})
+
 test.each<[BookingStatus, number]>([
   ['confirmed', 2],
   ['pending_payment', 0],

@@ -8,6 +8,8 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { openBrowser } from '@/core/device/browser'
 import { unbroken } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -24,10 +26,14 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
   const { invoiceNumber, billingName, billingKraPin } = booking
   const path = at`/bookings/${booking.id}`
   const [editing, setEditing] = useState(false)
-  const [name, setName] = useState(billingName ?? '')
-  const [pin, setPin] = useState(billingKraPin ?? '')
-  const [email, setEmail] = useState(booking.billingEmail ?? '')
-  const [address, setAddress] = useState(booking.billingAddress ?? '')
+  const [start] = useState({
+    name: billingName ?? '',
+    pin: billingKraPin ?? '',
+    email: booking.billingEmail ?? '',
+    address: booking.billingAddress ?? '',
+  })
+  const form = `billing ${booking.id}` as const
+  const [{ name, pin, email, address }, edit] = useKeptForm(form, start)
 
   const kraPin = pin.toUpperCase()
   const pinIsWrong = kraPin !== '' && !isKraPin(kraPin)
@@ -40,19 +46,25 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
   }
   const save = () =>
     change(
-      () =>
-        api('PATCH', at`${path}/billing`, {
+      async () => {
+        await api('PATCH', at`${path}/billing`, {
           name: name.trim(),
           kra_pin: kraPin,
           email: email.trim(),
           address: address.trim(),
-        }),
+        })
+        await forgetForm(form)
+      },
       () => setEditing(false),
     )
   /** What went wrong on the one side has nothing to say on the other. */
   const turnTo = (side: 'form' | 'receipt') => {
     clearError()
     setEditing(side === 'form')
+  }
+  const cancel = () => {
+    void forgetForm(form)
+    turnTo('receipt')
   }
   const problem = error ? <ErrorText>{error}</ErrorText> : null
 
@@ -66,14 +78,14 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
             placeholder="e.g. Tumaini Traders Ltd"
             maxLength={120}
             value={name}
-            onChangeText={setName}
+            onChangeText={(text) => edit({ name: text })}
           />
           <CodeField
             label="Company KRA PIN"
             placeholder="P051234567X"
             length={11}
             value={pin}
-            onChangeText={setPin}
+            onChangeText={(text) => edit({ pin: text })}
             error={pinIsWrong ? errorMessage(new ApiError(400, 'KRA_PIN_INVALID')) : undefined}
           />
           <Field
@@ -83,14 +95,14 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
             autoCapitalize="none"
             maxLength={120}
             value={email}
-            onChangeText={setEmail}
+            onChangeText={(text) => edit({ email: text })}
           />
           <Field
             label="Address"
             placeholder="Building, street, town"
             maxLength={200}
             value={address}
-            onChangeText={setAddress}
+            onChangeText={(text) => edit({ address: text })}
           />
           {problem}
           <Button
@@ -99,7 +111,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
             disabled={pinIsWrong}
             onPress={() => void save()}
           />
-          <Button variant="text" title="Cancel" onPress={() => turnTo('receipt')} />
+          <Button variant="text" title="Cancel" onPress={cancel} />
         </Fields>
       ) : (
         <>
