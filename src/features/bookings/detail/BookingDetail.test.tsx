@@ -136,6 +136,28 @@ test.each<[BookingStatus, boolean]>([
   },
 )
 
+test('a booking is followed while people see it, and read at once when they come back to it', async () => {
+  await openApp(`/booking/${seededBookingId('active')}`, {
+    // Without what the phone keeps: the next test may open it as somebody else.
+    routes: { ...routes, 'booking/[id]': BookingDetail },
+    as: 'renter',
+  })
+  await screen.findByText(/^Ref: /)
+  await pass(1000)
+  const asked = jest.spyOn(globalThis, 'fetch')
+  const asksIn = async (ms: number) => {
+    asked.mockClear()
+    await pass(ms)
+    return asked.mock.calls.length
+  }
+  // The booking, and its session.
+  expect(await asksIn(30_000)).toBe(4)
+  act(() => router.push('/'))
+  expect(await asksIn(60_000)).toBe(0)
+  act(() => router.back())
+  expect(await asksIn(1000)).toBe(2)
+})
+
 test('of those who see a disputed booking, its two sides can write to each other', async () => {
   const chats: Partial<Record<Role, boolean>> = { renter: true, owner: true, staff: false }
   for (const [as, isLetIn] of Object.entries(chats) as [Role, boolean][]) {

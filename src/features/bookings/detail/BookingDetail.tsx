@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { isOpening } from '@/core/cache/isOpening'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Loading } from '@/core/ui/Loading'
@@ -53,10 +54,8 @@ const maySoonChange = ({ status, fundsReleasedAt }: Booking) =>
 /** One booking from its hold to its end, for its renter and for the people of the place. */
 export function BookingDetail() {
   const { id, justPaid } = useLocalSearchParams<{ id: string; justPaid?: string }>()
-  const { data, error, refetch } = useQuery({
+  const { data, error, refetch } = useQueryInFront({
     ...bookingQuery(id),
-    // What an earlier look left behind may have been paid or ended since.
-    refetchOnMount: 'always',
     refetchInterval: ({ state }) =>
       (state.data ? maySoonChange(state.data) : isOffline(state.error)) ? POLL_MS : false,
   })

@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { queryOptions } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -7,6 +7,7 @@ import { api, ApiError, at, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, SplitMember } from '@/core/api/records/split'
 import { haptics } from '@/core/device/haptics'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -50,7 +51,7 @@ const splitQuery = (bookingId: string) =>
 
 /** For whoever has paid for the team: who has given their part, and who still should. */
 export function SplitSection({ booking }: { booking: Booking }) {
-  const { data: split, error, refetch } = useQuery(splitQuery(booking.id))
+  const { data: split, error, refetch } = useQueryInFront(splitQuery(booking.id))
   // Once some of the money has gone back, nobody new is asked for a part of it.
   const canStart = booking.status !== 'refunded'
   if (split) {

@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query'
+import { keepPreviousData } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -7,6 +7,7 @@ import type { Booking, ServiceVisit } from '@/core/api/records/booking'
 import { mapsLink, openLink } from '@/core/device/links'
 import { anHour } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -33,7 +34,7 @@ type ServiceVisitCardProps = {
 /** An appointment from its deposit to its delivery: where it is, and what each side has to do. */
 export function ServiceVisitCard({ booking, isCustomer }: ServiceVisitCardProps) {
   const { id, status } = booking
-  const { data, error, refetch } = useQuery({
+  const { data, error, refetch } = useQueryInFront({
     ...serviceVisitQuery(id, status),
     // The last answer stays while the next one loads.
     placeholderData: keepPreviousData,

@@ -1,9 +1,9 @@
-import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { endText, formatKes, formatTime } from '@/core/format'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -25,11 +25,7 @@ const POLL_MS = 15_000
 
 /** The running session as both sides see it: the time left, what more of it costs, and the end. */
 export function RunningSession({ booking, isRenter }: { booking: Booking; isRenter: boolean }) {
-  const query = useQuery({
-    ...sessionQuery(booking.id),
-    refetchInterval: POLL_MS,
-    refetchOnMount: 'always',
-  })
+  const query = useQueryInFront({ ...sessionQuery(booking.id), refetchInterval: POLL_MS })
   const { data: session } = query
   // What was on offer at an earlier look may have been bought since.
   const [isNew, setNew] = useState(false)

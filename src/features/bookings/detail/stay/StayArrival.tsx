@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -6,6 +5,7 @@ import type { BookingStatus, StayAccess } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
 import { mapsLink, openLink } from '@/core/device/links'
 import { clockOf, dayLabel, inHours } from '@/core/format'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -30,7 +30,7 @@ type StayArrivalProps = {
 export function StayArrival({ bookingId, status, isGuest }: StayArrivalProps) {
   const isComing = status === 'confirmed' || status === 'active'
   const isShown = isComing || !isGuest
-  const { data, error, refetch } = useQuery({
+  const { data, error, refetch } = useQueryInFront({
     ...stayAccessQuery(bookingId),
     enabled: isShown,
     refetchInterval: ({ state }) => (state.data?.available === false ? POLL_MS : false),
