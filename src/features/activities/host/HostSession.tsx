@@ -1,11 +1,10 @@
-import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedSession } from '@/core/api/records/activity'
 import { inServerTime } from '@/core/api/serverClock'
 import { inHours, rangeText, shortHours } from '@/core/format'
-import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -30,8 +29,7 @@ const POLL_MS = 15_000
 /** Where a host runs one date: who comes, who waits, who is there, and what it earns. */
 export function HostSession() {
   const { id } = useLocalSearchParams<{ id: string }>()
-  const date = useQuery({ ...hostedDateQuery(id), refetchInterval: POLL_MS })
-  useReloadOnFocus(date)
+  const date = useQueryInFront({ ...hostedDateQuery(id), refetchInterval: POLL_MS })
   return (
     <BarPage>
       <LoadState query={date}>

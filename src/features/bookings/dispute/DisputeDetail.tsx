@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
@@ -6,6 +5,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native'
 import type { Dispute } from '@/core/api/records/dispute'
 import type { RefundShare } from '@/core/api/records/payment'
 import { dateAndTime, joined, unbroken } from '@/core/format'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -30,7 +30,7 @@ import { decisionLabel, disputeStatus, disputeTypeLabel } from './words'
 /** One dispute, for both sides and for ZUVO: what is known, said and decided. */
 export function DisputeDetail() {
   const { id } = useLocalSearchParams<{ id: string }>()
-  const dispute = useQuery(disputeQuery(id))
+  const dispute = useQueryInFront(disputeQuery(id))
   return <LoadState query={dispute}>{(found) => <Opened dispute={found} />}</LoadState>
 }
 

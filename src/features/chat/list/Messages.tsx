@@ -3,8 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ChatListItem, FoundMessage } from '@/core/api/records/chat'
-import { useIsInFront } from '@/core/nav/useIsInFront'
-import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Caption } from '@/core/ui/Caption'
 import { Empty } from '@/core/ui/Empty'
 import { List } from '@/core/ui/List'
@@ -26,9 +25,7 @@ const REST_MS = 250
 export function Messages() {
   const [typed, setTyped] = useState('')
   const text = typed.trim()
-  const inFront = useIsInFront()
-  const chats = useQuery({ ...conversationsQuery, refetchInterval: inFront && RELOAD_MS })
-  useReloadOnFocus(chats)
+  const chats = useQueryInFront({ ...conversationsQuery, refetchInterval: RELOAD_MS })
   return (
     <View style={styles.page}>
       <View style={styles.field}>

@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { queryOptions } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -6,7 +6,7 @@ import { api, at } from '@/core/api/client'
 import type { GateArrival } from '@/core/api/records/staff'
 import { endText, formatTime } from '@/core/format'
 import { longTitle } from '@/core/nav/longTitle'
-import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
@@ -27,9 +27,8 @@ const todayQuery = (id: string) =>
 /** Who is expected at one gate today, and who has come. */
 export function GateToday() {
   const { id, title } = useLocalSearchParams<{ id: string; title?: string }>()
-  const today = useQuery(todayQuery(id))
   // Back from the scanner, whoever was let in is green at once.
-  useReloadOnFocus(today)
+  const today = useQueryInFront(todayQuery(id))
   return (
     <View style={styles.page}>
       <Stack.Screen options={longTitle(title || 'Today')} />

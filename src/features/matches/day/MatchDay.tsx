@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
@@ -6,8 +5,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { api, at } from '@/core/api/client'
 import type { Match } from '@/core/api/records/match'
 import { safeBack } from '@/core/nav/returnTrips'
-import { useIsInFront } from '@/core/nav/useIsInFront'
-import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -38,12 +36,10 @@ const isGoingOn = ({ status, notPlayed }: Match) =>
 /** One match, from check-in to the result that both sides stand by. */
 export function MatchDay() {
   const { id } = useLocalSearchParams<{ id: string }>()
-  const inFront = useIsInFront()
-  const query = useQuery({
+  const query = useQueryInFront({
     ...matchQuery(id),
-    refetchInterval: ({ state: { data } }) => inFront && data && isGoingOn(data) && POLL_MS,
+    refetchInterval: ({ state: { data } }) => data && isGoingOn(data) && POLL_MS,
   })
-  useReloadOnFocus(query)
   return (
     <>
       <Stack.Screen options={{ title: query.data?.status === 'live' ? 'Live' : 'Match day' }} />
