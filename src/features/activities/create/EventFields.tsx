@@ -18,6 +18,7 @@ import {
   EVENT_CATEGORY_LABEL,
   EVENT_MAX_CAPACITY,
   EVENT_ORGANISER_FEE_BPS,
+  withCommas,
 } from '@/rules'
 
 import { isGoodLink, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
@@ -180,7 +181,11 @@ export function EventTickets({ draft, change }: PartProps) {
             keyboardType="number-pad"
             maxLength={4}
             hint="All ticket types together can’t be more than this."
-            error={readCount(capacity) > EVENT_MAX_CAPACITY ? 'Up to 5,000.' : undefined}
+            error={
+              readCount(capacity) > EVENT_MAX_CAPACITY
+                ? `Up to ${withCommas(EVENT_MAX_CAPACITY)}.`
+                : undefined
+            }
             value={capacity}
             onChangeText={(text) => change({ capacity: text })}
           />
