@@ -70,12 +70,16 @@ export function cutAnswers(to: RegExp) {
   }
 }
 
-/** The line dies while this is being answered, and stays dead until `useSandbox` is called again. */
-export function cutDuring(to: RegExp) {
+/**
+ * The line dies while this is being answered, and stays dead until `useSandbox` is called again.
+ * `before` is what still comes over it, as by the live channel.
+ */
+export function cutDuring(to: RegExp, before?: () => Promise<void>) {
   const { fetch } = globalThis
   globalThis.fetch = async (input, init) => {
     const answer = await fetch(input, init)
     if (!to.test(String(input))) return answer
+    await before?.()
     loseConnection()
     throw new TypeError('Network request failed')
   }

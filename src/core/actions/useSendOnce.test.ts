@@ -45,25 +45,31 @@ test.each(['before', 'refuses'] as const)('what never arrived is (%s)', async (l
   expect(arrived).toEqual(['Hello'])
 })
 
-test('what was ended elsewhere on the page is sent again', async () => {
-  const arrived: string[] = []
-  const { result } = renderHook(() => useSendOnce('message 7'))
-  const press = (isCut: boolean) => {
-    const known = arrived.length
-    return result.current({
-      what: 'Yes',
-      send: async () => {
-        arrived.push('Yes')
-        if (isCut) throw new ApiError(0, 'NETWORK')
-      },
-      find: async () => !isCut && arrived.length > known,
-    })
-  }
-  await expect(press(true)).rejects.toThrow('NETWORK')
-  await endWish('message 7')
-  await press(false)
-  expect(arrived).toEqual(['Yes', 'Yes'])
-})
+test.each(['before', 'after'])(
+  'what the page has shown %s its answer got lost is sent again',
+  async (when) => {
+    const arrived: string[] = []
+    let isCut = true
+    const { result } = renderHook(() => useSendOnce('message 7'))
+    const press = () => {
+      const known = arrived.length
+      return result.current({
+        what: 'Yes',
+        send: async () => {
+          arrived.push('Yes')
+          if (isCut && when === 'before') await endWish('message 7')
+          if (isCut) throw new ApiError(0, 'NETWORK')
+        },
+        find: async () => !isCut && arrived.length > known,
+      })
+    }
+    await expect(press()).rejects.toThrow('NETWORK')
+    if (when === 'after') await endWish('message 7')
+    isCut = false
+    await press()
+    expect(arrived).toEqual(['Yes', 'Yes'])
+  },
+)
 
 test.each([
   ['with a name knows it again', 'match 7', 1],

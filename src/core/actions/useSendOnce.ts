@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { inTime } from '@/core/api/client'
 import { randomHex } from '@/core/api/deviceId'
 import { isRefusal } from '@/core/api/refusal'
-import { endWish, isOpenWish, openWish, type Wish } from '@/core/api/wishes'
+import { endWish, openWish, type Wish } from '@/core/api/wishes'
 
 /** Nobody waits longer to be told of a failure that is only looked into. */
 const LOOK_MS = 5000
@@ -43,29 +43,31 @@ export function useSendOnce(place?: string) {
 
   return async <Reply, Found = never>(sending: Sending<Reply, Found>): Promise<Reply | Found> => {
     const { what, send, isOver } = sending
-    const isAgain = await isOpenWish(here, what)
+    const { key, isAgain } = await openWish(here, what)
     if (!isAgain) firstTry.current = sending as Sending<unknown, unknown>
     // The first try knows best what was there before it. It is gone with the form.
     const { find } = (firstTry.current ?? sending) as typeof sending
+    const end = () => void endWish(here, key)
     /** Whoever has left doesn't know how it went, and may press again in the same form. */
-    const whenHeard = (end: () => void) => {
-      if (!isLeft.current) end()
+    const whenHeard = (run: () => void) => {
+      if (!isLeft.current) run()
     }
     const settled = <Outcome>(outcome: Outcome) => {
-      whenHeard(() => void endWish(here))
+      whenHeard(end)
       return outcome
     }
 
     const arrived = isAgain && (await find?.())
     if (arrived) return settled(arrived)
     try {
-      return settled(await send({ place: here, what, isOver, whenHeard }))
+      // The answer to a first press is of now.
+      const wish = { place: here, what, isOver: isAgain ? isOver : undefined, whenHeard }
+      return settled(await send(wish))
     } catch (failure) {
       if (isRefusal(failure)) {
-        void endWish(here)
+        end()
         throw failure
       }
-      await openWish(here, what)
       const found = await inTime(Promise.resolve(find?.()), LOOK_MS).catch(() => undefined)
       if (!found) throw failure
       return settled(found)

@@ -1,11 +1,20 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
+import { refresh } from '@/core/cache/refresh'
 import { kes } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { recordsOf } from '@sandbox/condition/records'
 import { addDispute, disputesOf } from '@sandbox/disputes/disputes'
 import { personId } from '@sandbox/people/seed'
 import { addManager, appWith } from '@sandbox/testClient'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox as connectTo,
+} from '@test/openApp'
 import { pass, press, see } from '@test/person'
 import { loseSent, slowDown } from '@test/sandboxConnection'
 
@@ -23,7 +32,7 @@ test('a message arrives once, and only what is typed on while it is sent stays',
   loseAnswers(/./)
   await press('Send')
   await see(/No connection/)
-  useSandbox(sandbox)
+  connectTo(sandbox)
 
   slowDown(/dispute/, 1_000)
   await press('Send')
@@ -51,6 +60,40 @@ test('what somebody wrote on their other phone isn’t taken for a message that 
   await press('Send')
   await see(/No connection/)
   expect(field).toHaveDisplayValue('The lights went out.')
+})
+
+test.each([
+  ['somebody presses again', 'press', false],
+  ['somebody presses again, with an older server', 'press', true],
+  ['the page shows it later', 'read', false],
+  ['the page had shown it before that', 'hear', false],
+])('“Yes” is said as often as it is meant: its answer gets lost, and %s', async (_, how, isOld) => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.olderServer = isOld
+  const [dispute] = disputesOf(sandbox.world).values()
+  const before = dispute!.messages.length
+  const address = `/dispute/${dispute?.id}`
+  const { queryClient } = await openApp(address, { routes, sandbox, as: 'renter' })
+  const showNews = async () => {
+    await refresh(queryClient, 'booking')
+    await new Promise((drawn) => setTimeout(drawn, 50))
+  }
+  const field = await screen.findByLabelText('Message')
+  for (const times of [1, 2]) {
+    fireEvent.changeText(field, 'Yes')
+    cutDuring(/messages$/, how === 'hear' ? showNews : undefined)
+    await press('Send')
+    await pass(1_000)
+    connectTo(sandbox)
+    if (how === 'press') await press('Send')
+    if (how === 'read') void showNews()
+    await pass(1_000)
+    expect(field).toHaveDisplayValue('')
+    expect(screen.queryByText(/No connection/)).toBeNull()
+    expect(dispute!.messages.slice(before).map(({ body }) => body)).toEqual(
+      Array(times).fill('Yes'),
+    )
+  }
 })
 
 test('whoever manages the place speaks for its owner', async () => {
