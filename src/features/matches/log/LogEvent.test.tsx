@@ -1,5 +1,6 @@
 import { router } from 'expo-router'
 
+import { refresh } from '@/core/cache/refresh'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
 import { idOf } from '@sandbox/ids'
 import { kickOff } from '@sandbox/matches/day'
@@ -54,8 +55,14 @@ async function openForm(type: string, { as = 'captain' as Role, away = true } = 
         .filter((part) => part != null)
         .join(' '),
     )
-  await openApp(`/match/event?id=${match.id}&type=${type}&minute=12`, { routes, sandbox, as })
-  return { sandbox, match, log }
+  const address = `/match/event?id=${match.id}&type=${type}&minute=12`
+  const { queryClient } = await openApp(address, { routes, sandbox, as })
+  /** What has happened meanwhile reaches the open form. */
+  const hear = async () => {
+    await act(() => refresh(queryClient, 'match', match.id))
+    await pass(1000)
+  }
+  return { sandbox, match, log, hear }
 }
 
 /** Picks a player, in the first list or the second. */
@@ -128,6 +135,25 @@ test('a goal is logged once, also when the line breaks', async () => {
   await press('Save goal')
   await see('Community')
   expect(log()).toEqual(['goal home 12 Juma Hamisi'])
+})
+
+test('a goal whose answer got lost is logged once, also where the log shows it by now', async () => {
+  const { sandbox, match, log, hear } = await openForm('goal')
+  cutDuring(/events$/)
+  await press('Save goal')
+  await pass(6000)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await hear()
+  await press('Save goal')
+  await see('Community')
+  expect(log()).toEqual(['goal home 12'])
+
+  // Another one, in the same minute.
+  act(() => router.push(`/match/event?id=${match.id}&type=goal&minute=12`))
+  await press('Save goal')
+  await see('Community')
+  expect(log()).toEqual(['goal home 12', 'goal home 12'])
 })
 
 test.each([

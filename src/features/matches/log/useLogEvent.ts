@@ -24,8 +24,7 @@ export function useLogEvent({ id, events, squads }: Match) {
 
     const body = bodyOf(draft)
     return sendOnce({
-      // Once the log shows it, the same once more is another one.
-      what: { ...body, known: [...known] },
+      what: body,
       send: (wish) => postOnce(at`/matches/${id}/events`, body, wish),
       find: async () => (await readMatch(id)).events.some(isIt),
     })
