@@ -6,12 +6,14 @@ import { appWith } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   loseConnection,
   openApp,
   screen,
-  useSandbox,
+  useSandbox as connectTo,
+  waitFor,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 import { loseSent } from '@test/sandboxConnection'
@@ -39,6 +41,7 @@ async function open(address: string) {
   const { queryClient } = await openApp(address, { routes, sandbox, as: 'renter' })
   return {
     sandbox,
+    queryClient,
     answer,
     requests: () => asha<SupportTicket[]>('GET', '/support/tickets'),
     read: (id = '') => asha<SupportTicket>('GET', `/support/tickets/${id}`),
@@ -62,12 +65,12 @@ test('a question about a booking becomes one request, also when its answer gets 
   loseConnection()
   await press(TO_ZUVO)
   await see(/No connection/)
-  useSandbox(sandbox)
+  connectTo(sandbox)
   loseAnswers(/./)
   await press(TO_ZUVO)
   await pass(6000)
   await see(/No connection/)
-  useSandbox(sandbox)
+  connectTo(sandbox)
   await press(TO_ZUVO)
   await see(/^⏳ A person will reply by/)
   expect(await requests()).toHaveLength(before + 1)
@@ -84,7 +87,7 @@ test('an older request that ZUVO answers meanwhile isn’t taken for the one tha
   loseSent(/tickets$/)
   await press(TO_ZUVO)
   await see(/No connection/)
-  useSandbox(sandbox)
+  connectTo(sandbox)
   await press(TO_ZUVO)
   await see(/^⏳ A person will reply by/)
   expect(await requests()).toHaveLength(before.length + 1)
@@ -128,7 +131,7 @@ test('ZUVO’s answer shows at once, and what is solved can be opened again', as
   await pass(6000)
   await see(/No connection/)
   expect(screen.getByLabelText('Reply')).toHaveDisplayValue('It’s back.')
-  useSandbox(sandbox)
+  connectTo(sandbox)
   await press('Send')
   await pass(1000)
   expect(screen.getByLabelText('Reply')).toHaveDisplayValue('')
@@ -149,4 +152,34 @@ test('opened again from a booking, it is about that again, with what was typed',
   expect(await screen.findByLabelText('Tell us what happened')).toHaveDisplayValue(
     'The gate stays shut.',
   )
+})
+
+test('“No” and “solved” count as often as they are meant, also when their answers get lost', async () => {
+  const { requests, read, sandbox, queryClient } = await open('/help/new?topic=other&message=Hello')
+  await press(TO_ZUVO)
+  await see(/^⏳/)
+  const [{ id = '' } = {}] = await requests()
+  for (const times of [1, 2]) {
+    await type('Reply', 'No')
+    cutDuring(/messages$/)
+    await press('Send')
+    await see(/No connection/)
+    connectTo(sandbox)
+    await press('Send')
+    await pass(1000)
+    expect(screen.getByLabelText('Reply')).toHaveDisplayValue('')
+    const { status, messages } = await read(id)
+    expect([status, messages.filter(({ body }) => body === 'No').length]).toEqual(['open', times])
+
+    await press('✅ My problem is solved')
+    cutDuring(/resolve$/)
+    await press('Solved')
+    await see(/No connection/)
+    connectTo(sandbox)
+    expect((await read(id)).status).toBe('resolved')
+    // The page tells what nobody could tell then.
+    await act(() => refresh(queryClient, 'notification'))
+    await see('Marked as solved')
+    await waitFor(() => expect(screen.queryByText(/No connection/)).toBeNull())
+  }
 })

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
+import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { SupportMessage, SupportTicket } from '@/core/api/records/support'
@@ -15,9 +16,11 @@ type Draft = { text: string; sent?: Sent<{ text: string }> }
 const NOTHING_TYPED: Draft = { text: '' }
 
 /** Writes on a request, or ends it. What the server answers is the request as it is then. */
-export function useTicketChange({ id, messages }: SupportTicket) {
+export function useTicketChange({ id, messages, status }: SupportTicket) {
   const client = useQueryClient()
-  const { run, busy, error, clearError } = useAction()
+  const action = useAction()
+  const { run, busy, error, clearError } = action
+  useOutcomeKnown(action, status === 'resolved' ? 'solved' : 'open')
   const resolveOnce = useSendOnce()
   const form = `message ${id}` as const
   // What people have begun is still there the next time.
