@@ -1,3 +1,4 @@
+import { refresh } from '@/core/cache/refresh'
 import { eatSlot, formatDate } from '@/core/format'
 import { kes } from '@/rules'
 import { sendEnquiry } from '@sandbox/enquiries/ask'
@@ -5,13 +6,14 @@ import { sendQuote } from '@sandbox/enquiries/negotiate'
 import { listingId } from '@sandbox/listings/place'
 import { personId } from '@sandbox/people/seed'
 import {
+  act,
   createSandbox,
   cutDuring,
   fireEvent,
   loseAnswers,
   openApp,
   screen,
-  useSandbox,
+  useSandbox as connectTo,
 } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
@@ -145,7 +147,7 @@ test('alcohol is confirmed first, and an answer that got lost books nothing twic
   cutDuring(/\/accept$/)
   await press(/^Accept & pay KES/)
   await see(/No connection/)
-  useSandbox(sandbox)
+  connectTo(sandbox)
   await press(/^Accept & pay KES/)
   await see('Pay')
   expect(theirs()).toHaveLength(before + 1)
@@ -166,3 +168,51 @@ test('what should change is still there after a restart, until it is sent', asyn
   await button('Ask for changes')
   expect(enquiry.changesRequested).toEqual({ message: 'Could you drop the décor?' })
 })
+
+describe.each(['presses again', 'reads on the page that it has arrived'])(
+  'whoever hears no answer, and %s,',
+  (what) => {
+    const isPressing = what === 'presses again'
+
+    test('has sent each quote once, also a price that comes back', async () => {
+      const { sandbox, enquiry, open } = ask()
+      const { queryClient } = await open('venueHost')
+      for (const [index, price] of ['100,000', '90,000', '100,000'].entries()) {
+        if (index > 0) await press('Revise quote')
+        else await button('Send quote')
+        type('Venue hire amount in KES', price)
+        cutDuring(/quote$/)
+        await press(/^Send .*quote · KES/)
+        await see(/No connection/)
+        connectTo(sandbox)
+        if (isPressing) await press(/^Send .*quote · KES/)
+        else await act(() => refresh(queryClient, 'enquiry', enquiry.id))
+        await button('Revise quote')
+        expect(screen.queryByText(/No connection/)).toBeNull()
+      }
+      const prices = enquiry.quotes.map(({ amountCents }) => amountCents)
+      expect(prices).toEqual([kes(100_000), kes(90_000), kes(100_000)])
+    })
+
+    test('has asked for changes once, and can ask for the same again', async () => {
+      const { sandbox, enquiry, open } = ask()
+      sendQuote(sandbox, enquiry, quoteOf(90_000))
+      const { queryClient } = await open('renter')
+      const hear = () => act(() => refresh(queryClient, 'enquiry', enquiry.id))
+      for (const times of [1, 2, 3]) {
+        await press('Ask for changes')
+        type('What should change?', 'Cheaper, please')
+        cutDuring(/request-changes$/)
+        await press('Send to the venue')
+        await see(/No connection/)
+        connectTo(sandbox)
+        if (isPressing) await press('Send to the venue')
+        else await hear()
+        await see(/^You asked for changes/)
+        expect(enquiry.events).toHaveLength(times)
+        if (times === 1) sendQuote(sandbox, enquiry, quoteOf(80_000))
+        await hear()
+      }
+    })
+  },
+)

@@ -40,7 +40,7 @@ export function OwnerActions(props: OwnerActionsProps) {
             e={e}
             busy={action.busy}
             error={action.error}
-            onSubmit={(quote) => action.call('quote', quote, { after: () => onRevise(false) })}
+            onSubmit={(quote) => action.call('quote', quote, { onTaken: () => onRevise(false) })}
             onCancel={revising ? () => onRevise(false) : undefined}
           />
         </Appearing>

@@ -62,7 +62,7 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
       'request-changes',
       { message: text.trim() },
       {
-        after: () => {
+        onTaken: () => {
           showToast(`Sent to the ${otherSide(e)}`)
           setAsking(false)
           setText('')

@@ -1,4 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useRef } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -32,31 +33,50 @@ const isLeftBy = (step: Step, { items = [] }: Sent = {}) => {
 type Around<Reply> = {
   /** Whatever it throws keeps the call from being made. */
   before?: () => Promise<void>
+  /** Closes its form, as soon as an answer or the page tells that the step is taken. */
+  onTaken?: () => void
   /** Gets the enquiry instead when only the reply got lost. */
   after?: (reply: Reply | Enquiry | null) => void | Promise<void>
 }
 
+/** A step whose answer hasn't come. */
+type Unheard = { isIn: (enquiry: Enquiry) => boolean; onTaken?: () => void }
+
 /** Moves an enquiry on, and ends once the screen can show what became of it. */
 export function useEnquiryCall(id: string) {
   const client = useQueryClient()
-  const { change, busy, error, failure } = useChange('enquiry', id)
+  const { change, busy, error, failure, knowOutcome } = useChange('enquiry', id)
   const sendOnce = useSendOnce()
   const query = enquiryQuery(id)
+  const { data: shown } = useQuery(query)
+  const unheard = useRef<Unheard>(undefined)
 
-  const call = <Reply>(step: Step, body?: Sent, { before, after }: Around<Reply> = {}) =>
+  const lookFor = useEffectEvent(() => {
+    if (!shown || !unheard.current?.isIn(shown)) return
+    unheard.current.onTaken?.()
+    unheard.current = undefined
+    knowOutcome()
+  })
+  useEffect(() => lookFor(), [shown])
+
+  const call = <Reply>(step: Step, body?: Sent, { before, onTaken, after }: Around<Reply> = {}) =>
     void change(async () => {
+      const countIn = ({ negotiation }: Enquiry) => negotiation.filter(isLeftBy(step, body)).length
+      const known = shown ? countIn(shown) : 0
+      const isIn = (enquiry: Enquiry) => countIn(enquiry) > known
       await before?.()
-      const enquiry = client.getQueryData(query.queryKey)
-      const known = enquiry?.negotiation.length ?? 0
+      unheard.current = { isIn, onTaken }
       const reply = await sendOnce({
-        // The same in answer to another quote is another step.
-        what: { step, ...body, quote: enquiry?.quote?.version },
+        // Once people see it on the page, the same is another step.
+        what: { step, ...body, known },
         send: (wish) => postOnce<Reply>(at`/enquiries/${id}/${step}`, body, wish),
         find: async () => {
           const now = await readAgain(client, query)
-          return now.negotiation.slice(known).some(isLeftBy(step, body)) && now
+          return isIn(now) && now
         },
       })
+      unheard.current?.onTaken?.()
+      unheard.current = undefined
       await after?.(reply)
       haptics.success()
     })
