@@ -9,6 +9,7 @@ import { teamId } from '@sandbox/teams/seed'
 import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
 import { act, cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { ReviewBooking } from '../checkout/hourly/ReviewBooking'
 import { NewChallenge } from './form/NewChallenge'
@@ -66,6 +67,36 @@ test('a captain challenges a team once, also when the first answer gets lost', a
   expect((await lists()).sent).toMatchObject([
     { challenged: { name: 'Parklands Eagles' }, locationPreference: 'challenged_home' },
   ])
+})
+
+test('a team that has declined meanwhile is challenged again after a lost answer', async () => {
+  const { sandbox, lists } = await open(`/challenge/new?teamId=${ROVERS}&type=direct`)
+  fireEvent.changeText(await screen.findByLabelText('Opponent'), '@parklands_eagles')
+  await pickHour('18:00')
+  cutDuring(/challenges$/)
+  await press('Send challenge')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  const [{ id } = { id: '' }] = (await lists()).sent
+  await sandbox.appOf('rival')('POST', `/challenges/${id}/decline`, {})
+  await press('Send challenge')
+  await see('PENDING')
+  expect((await lists()).sent).toHaveLength(1)
+})
+
+test('an older open challenge isn’t taken for one that never arrived', async () => {
+  const { sandbox, lists } = await open(`/challenge/new?teamId=${ROVERS}&type=open`)
+  const [start, end] = ['18:00', '19:00'].map((clock) => new Date(tuesdayAt(clock, 1)))
+  const older = { team_id: ROVERS, type: 'open', cost_split: 'fifty_fifty' }
+  await sandbox.appOf('captain')('POST', '/challenges', { ...older, slots: [{ start, end }] })
+  await pickHour('20:00')
+  loseSent(/challenges$/)
+  await press('Post open challenge')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Post open challenge')
+  await see(/^⚠️ Your team already has an open challenge/)
+  expect((await lists()).sent).toHaveLength(1)
 })
 
 test('times that come too soon can’t be chosen, nor more than three', async () => {

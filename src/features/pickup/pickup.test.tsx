@@ -2,10 +2,11 @@ import { router } from 'expo-router'
 
 import type { MyPickups, PickupPost } from '@/core/api/records/pickup'
 import type { MyTeams } from '@/core/api/records/team'
+import { regularId } from '@sandbox/people/hosts'
 import type { Role } from '@sandbox/people/seed'
 import { pickupId } from '@sandbox/pickups/seed'
 import { teamId } from '@sandbox/teams/seed'
-import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
+import { appWith, openSandbox, time, tuesdayAt } from '@sandbox/testClient'
 import {
   act,
   fireEvent,
@@ -16,6 +17,7 @@ import {
   useSandbox,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { PickupScreen } from './game/PickupScreen'
 import { Pickup } from './hub/Pickup'
@@ -124,6 +126,21 @@ test('the address says which of the two posts opens, and what was typed stays', 
   await open('/pickup/new?kind=player_seeking_team', 'captain', sandbox)
   await see('Your positions')
   expect(screen.getByLabelText('Area')).toHaveDisplayValue('Kilimani')
+})
+
+test('an older post isn’t taken for one that never arrived', async () => {
+  const { sandbox, mine } = await open('/pickup/new', 'returning')
+  const older = { type: 'player_seeking_team', sport: 'tennis', positions: [] }
+  await sandbox.appOf('returning')('POST', '/pickup', { ...older, when_needed: 'today' })
+  await press('🎾 Tennis')
+  await press('This weekend')
+  loseSent(/pickup$/)
+  await press('Post')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Post')
+  await see('⚠️ You already have an active post for this sport.')
+  expect((await mine()).posts).toMatchObject([{ whenNeeded: 'today' }])
 })
 
 test('the squad isn’t asked to join its own game', async () => {
@@ -290,6 +307,22 @@ test('a free agent is asked into a team that plays their sport', async () => {
   await see('That person is already in the team (or invited).')
   await press('OK')
   expect(sandbox.world.sent.filter(({ kind }) => kind === 'sms')).toHaveLength(1)
+})
+
+test('a free agent who has declined is asked again, also after a lost answer', async () => {
+  const { sandbox } = await open('/pickup?tab=players', 'captain')
+  loseAnswers(/invite$/)
+  await press('Invite Felix O.')
+  await see(/No connection/)
+  await press('OK')
+  useSandbox(sandbox)
+  const felix = appWith(sandbox, sandbox.world.people.get(regularId('felix'))!)
+  const invites = async () => (await felix<MyTeams>('GET', '/teams')).invites
+  const [first] = await invites()
+  await felix('POST', `/teams/invites/${first?.memberId}/decline`)
+  await press('Invite Felix O.')
+  await see(/^Felix O\. gets a notification/)
+  expect(await invites()).toHaveLength(1)
 })
 
 test('players and booked games that couldn’t be loaded aren’t told as none', async () => {

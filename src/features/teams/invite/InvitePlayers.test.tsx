@@ -1,7 +1,18 @@
 import { refresh } from '@/core/cache/refresh'
+import { personId } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
 import { openInvites, teamWith } from '@sandbox/teams/teams'
-import { act, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
+import { appWith } from '@sandbox/testClient'
+import {
+  act,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { InvitePlayers } from './InvitePlayers'
@@ -77,4 +88,24 @@ test('an invitation whose answer got lost counts as sent, and a refused one stay
   await press('Send invite')
   await see('✓ +254 7** *** 678 · Player')
   expect(invited()).toHaveLength(before + 1)
+})
+
+test.each([
+  ['has declined meanwhile is invited again', true, 2],
+  ['hasn’t answered is invited once', false, 1],
+])('after a lost answer, whoever %s', async (_, isDeclined, times) => {
+  const { sandbox, invited } = await opened()
+  const texts = () => sandbox.world.sent.filter(({ kind }) => kind === 'sms').length
+  await type('@kevo_m')
+  cutDuring(/invites$/)
+  await press('Send invite')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  if (isDeclined) {
+    const kevin = sandbox.world.people.get(personId('latecomer'))!
+    await appWith(sandbox, kevin)('POST', `/teams/invites/${invited().at(-1)?.id}/decline`)
+  }
+  await press('Send invite')
+  await see('✓ Kevin Mutua · Player')
+  expect(texts()).toBe(times)
 })
