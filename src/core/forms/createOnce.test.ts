@@ -19,19 +19,19 @@ function server() {
     if (failure) throw failure
     return { id: `id ${made.length}` }
   })
-  const find = jest.fn(async ({ title }: { title: string }) => {
-    const index = made.findIndex((one) => one.title === title)
-    return index < 0 ? undefined : `id ${index + 1}`
-  })
+  const own = jest.fn(async () =>
+    made.map(({ title }, index) => ({ title, id: `id ${index + 1}` })),
+  )
+  const isIt = (one: { title: string }, sent: { title: string }) => one.title === sent.title
   const send = (title: string) =>
-    createOnce({ form: 'event', path: '/adventures', find }, { title }).then(
+    createOnce({ form: 'event', path: '/adventures', own, isIt }, { title }).then(
       ({ id, from }) => `${id}: ${from.title}`,
     )
-  return { made, answers, find, send }
+  return { made, answers, own, send }
 }
 
 test('a form makes one thing, also when its answer is lost or it is sent again too early', async () => {
-  const { made, answers, find, send } = server()
+  const { made, answers, own, send } = server()
   answers.push(new ApiError(0, 'NETWORK'))
   await expect(send('Hike')).rejects.toThrow('NETWORK')
   await expect(send('Longer hike')).resolves.toBe('id 1: Hike')
@@ -40,10 +40,10 @@ test('a form makes one thing, also when its answer is lost or it is sent again t
   expect(made).toHaveLength(2)
 
   // What was refused isn't there, and what was made has nothing to do with what comes next.
-  find.mockClear()
+  own.mockClear()
   answers.push(new ApiError(400, 'START_TOO_SOON'))
   await expect(send('Ride')).rejects.toThrow('START_TOO_SOON')
   await expect(send('Ride')).resolves.toBe('id 3: Ride')
   await expect(send('Swim')).resolves.toBe('id 4: Swim')
-  expect(find).not.toHaveBeenCalled()
+  expect(own).not.toHaveBeenCalled()
 })

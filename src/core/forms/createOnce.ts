@@ -1,14 +1,15 @@
 import { needReply, postOnce } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
-import type { Wish } from '@/core/api/wishes'
 
 import { keepForm, keptForm, type FormName } from './keptForms'
 
-type Creation<Body> = {
+type Creation<Body, Own> = {
   form: FormName
   path: string
-  /** Looks among what the person has for what was sent. */
-  find: (sent: Body) => Promise<string | undefined>
+  /** What the person has of this kind, but for what has come to its end. */
+  own: () => Promise<readonly Own[]>
+  /** Whether that is what was sent. */
+  isIt: (one: Own, sent: Body) => boolean
   /**
    * Makes what has come of an earlier body into what is wanted now, as far as that can be done.
    * Gives whether nothing of the earlier one is left. Without it, what was made stays as it is.
@@ -24,10 +25,11 @@ type Created<Body> = { id: string; from: Body }
 
 const isSame = (a: object, b: object) => JSON.stringify(a) === JSON.stringify(b)
 
-async function create<Body extends object>(
-  { form, path, find, correct }: Creation<Body>,
+async function create<Body extends object, Own extends { id: string }>(
+  { form, path, own, isIt, correct }: Creation<Body, Own>,
   body: Body,
 ): Promise<Created<Body>> {
+  const find = async (wanted: Body) => (await own()).find((one) => isIt(one, wanted))?.id
   const done = async (id: string) => {
     await keepForm(form, { typed: undefined, sent: { body, isMade: true } })
     return { id, from: body }
@@ -47,14 +49,14 @@ async function create<Body extends object>(
   }
 
   await keepForm(form, { sent: { body, isMade: false } })
-  const wish: Wish = {
-    place: form,
-    what: body,
-    // It was there, and somebody has withdrawn or ended it since.
-    isOver: async () => (await find(body)) === undefined,
-  }
   try {
-    const { id } = await needReply(postOnce<{ id: string }>(path, body, wish))
+    const making = postOnce<{ id: string }>(path, body, {
+      place: form,
+      what: body,
+      // Somebody has withdrawn or ended it since.
+      isOver: async (made: Own) => (await own()).every((one) => one.id !== made.id),
+    })
+    const { id } = await needReply(making)
     return await done(id)
   } catch (failure) {
     if (isRefusal(failure)) await keepForm(form, { sent: undefined })
@@ -66,7 +68,10 @@ async function create<Body extends object>(
 const running = new Map<FormName, Promise<unknown>>()
 
 /** Makes what a long form describes, and makes it once, whatever becomes of the answers. */
-export function createOnce<Body extends object>(creation: Creation<Body>, body: Body) {
+export function createOnce<Body extends object, Own extends { id: string }>(
+  creation: Creation<Body, Own>,
+  body: Body,
+) {
   const before = running.get(creation.form) ?? Promise.resolve()
   const created = before.catch(() => {}).then(() => create(creation, body))
   running.set(creation.form, created)

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import { useAction } from '@/core/actions/useAction'
+import type { HostedAdventure } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -28,21 +29,23 @@ function usePublish(kind: AdventureKind) {
   const whenInFront = useWhenInFront()
   const { run, ...state } = useAction()
 
-  const find = async (sent: Body) => {
-    const hosted = await readAgain(client, hostedActivitiesQuery)
-    return hosted.find(
-      ({ title, type, status, next }) =>
-        title === sent.title &&
-        type === sent.type &&
-        status !== 'ended' &&
-        next !== null &&
-        Date.parse(next.startAt) === firstStart(sent),
-    )?.id
+  const creation = {
+    form: kind,
+    path: '/adventures',
+    own: async () => {
+      const hosted = await readAgain(client, hostedActivitiesQuery)
+      return hosted.filter(({ status }) => status !== 'ended')
+    },
+    isIt: ({ title, type, next }: HostedAdventure, sent: Body) =>
+      title === sent.title &&
+      type === sent.type &&
+      next !== null &&
+      Date.parse(next.startAt) === firstStart(sent),
   }
 
   const publish = (body: Body) =>
     run(async () => {
-      const { id, from } = await createOnce({ form: kind, path: '/adventures', find }, body)
+      const { id, from } = await createOnce(creation, body)
       if (from !== body) {
         await tell(
           'Your first try got through',

@@ -41,18 +41,18 @@ export function useReport(bookingId: string, picker: ReturnType<typeof useEviden
   const whenInFront = useWhenInFront()
   const { run, busy, error } = useAction()
 
-  /** What the person has reported already, where only the answer got lost. */
-  const find = async () => {
+  /** There is one at most. */
+  const own = async () => {
     const about = await readAgain(client, bookingDisputeQuery(bookingId))
     const dispute = about && (await readAgain(client, disputeQuery(about.id)))
-    return dispute?.messages[0]?.authorId === me?.id ? dispute?.id : undefined
+    return dispute && dispute.messages[0]?.authorId === me?.id ? [dispute] : []
   }
 
   const report = (body: ReportBody) =>
     run(async () => {
       const form = `report ${bookingId}` as const
       const path = at`/bookings/${bookingId}/dispute`
-      const { id, from } = await createOnce({ form, path, find }, body)
+      const { id, from } = await createOnce({ form, path, own, isIt: () => true }, body)
       if (from !== body) {
         const text = sinceThen(from, body)
         await keepForm(`message ${id}`, { typed: { text } })

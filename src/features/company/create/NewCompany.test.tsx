@@ -1,4 +1,12 @@
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '@test/openApp'
 import { press, see, standIn } from '@test/person'
 
 import { NewCompany } from './NewCompany'
@@ -30,6 +38,22 @@ test('a company is opened once, although the first answer got lost', async () =>
   expect(opened).toMatchObject([
     { name: 'Patel Events Ltd', kraPin: 'P051234567X', status: 'pending' },
   ])
+})
+
+test('a company whose answer got lost is opened once, also when ZUVO has let it start by then', async () => {
+  const sandbox = createSandbox()
+  await openApp('/company/new', { routes, sandbox, as: 'venueHost' })
+  await type('Company name *', 'Patel Events Ltd')
+  cutDuring(/\/companies$/)
+  await press('Open company account')
+  await see(/connection/i)
+  useSandbox(sandbox)
+  const opened = () =>
+    [...sandbox.world.companies.values()].filter(({ name }) => /Patel/.test(name))
+  opened()[0]!.status = 'active'
+  await press('Open company account')
+  await see('The company')
+  expect(opened()).toHaveLength(1)
 })
 
 test('without a checked ID people are led to the check', async () => {

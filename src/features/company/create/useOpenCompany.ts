@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import { useAction } from '@/core/actions/useAction'
+import type { MyCompany } from '@/core/api/records/company'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
@@ -35,19 +36,22 @@ export function useOpenCompany(form: FormName) {
   const whenInFront = useWhenInFront()
   const { run, ...state } = useAction()
 
-  // Only one that has just been opened waits for ZUVO.
-  const find = async ({ name }: CompanyBody) => {
-    const mine = await readAgain(client, myCompaniesQuery)
-    return mine.find(
-      ({ role, company }) =>
-        role === 'admin' && company.status === 'pending' && company.name === name,
-    )?.company.id
+  const creation = {
+    form,
+    path: '/companies',
+    own: async () => {
+      const mine = await readAgain(client, myCompaniesQuery)
+      return mine.filter(({ role }) => role === 'admin').map(({ company }) => company)
+    },
+    // Only one that has just been opened waits for ZUVO.
+    isIt: ({ status, name }: MyCompany['company'], sent: CompanyBody) =>
+      status === 'pending' && name === sent.name,
   }
 
   const open = (typed: CompanyForm) =>
     void run(async () => {
       const body = bodyOf(typed)
-      const { id, from } = await createOnce({ form, path: '/companies', find }, body)
+      const { id, from } = await createOnce(creation, body)
       if (from !== body) {
         await tell(
           'Your first try got through',

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router, type Href } from 'expo-router'
 
 import { useAction } from '@/core/actions/useAction'
+import type { OwnListing } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { countOf } from '@/core/format'
@@ -62,20 +63,19 @@ export function useCreateListing() {
   const whenInFront = useWhenInFront()
   const { run, busy, error } = useAction()
 
-  const find = async (sent: NewListingBody) => {
-    const mine = await readAgain(client, myListingsQuery)
-    return mine.find(
-      ({ title, category, status, _count }) =>
-        title === sent.title && category === sent.category && status === 'draft' && !_count?.images,
-    )?.id
-  }
-
   const create = async (draft: Draft, body: NewListingBody) => {
     const correct = async (id: string, made: NewListingBody) => {
       if (made.category === body.category) await saveDetails(client, id, detailsIn(draft))
       return fixedIn(made, body) === undefined
     }
-    const creation = { form: 'listing', path: '/listings', find, correct } as const
+    const creation = {
+      form: 'listing',
+      path: '/listings',
+      own: () => readAgain(client, myListingsQuery),
+      isIt: ({ title, category, status, _count }: OwnListing, sent: NewListingBody) =>
+        title === sent.title && category === sent.category && status === 'draft' && !_count?.images,
+      correct,
+    } as const
     const first = await createOnce(creation, body)
     const problem = fixedIn(first.from, body)
     if (!problem) return first

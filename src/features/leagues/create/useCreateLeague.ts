@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import { useAction } from '@/core/actions/useAction'
+import type { LeagueSummary } from '@/core/api/records/league'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
@@ -18,17 +19,21 @@ export function useCreateLeague() {
   const whenInFront = useWhenInFront()
   const { run, ...state } = useAction()
 
-  // No two leagues have the same handle, but for those that were cancelled.
-  const find = async ({ handle }: NewLeagueBody) => {
-    const own = await readAgain(client, leaguesQuery(true))
-    return own.find(
-      (league) => league.handle === normalizeTeamHandle(handle) && league.status !== 'cancelled',
-    )?.id
-  }
+  const creation = {
+    form: 'league',
+    path: '/leagues',
+    own: async () => {
+      const leagues = await readAgain(client, leaguesQuery(true))
+      return leagues.filter(({ status }) => status !== 'cancelled')
+    },
+    // No two of these have the same handle.
+    isIt: (league: LeagueSummary, sent: NewLeagueBody) =>
+      league.handle === normalizeTeamHandle(sent.handle),
+  } as const
 
   const create = (body: NewLeagueBody) =>
     run(async () => {
-      const { id, from } = await createOnce({ form: 'league', path: '/leagues', find }, body)
+      const { id, from } = await createOnce(creation, body)
       if (from !== body) {
         await tell(
           'Your first try got through',

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
+import type { Team } from '@/core/api/records/team'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 import { createOnce } from '@/core/forms/createOnce'
@@ -25,12 +26,13 @@ export function useFoundTeam(formName: FormName) {
     })
   }, [formName])
 
-  const find = async (sent: NewTeamBody) => {
+  const own = async () => {
     const { teams } = await readAgain(client, myTeamsQuery)
-    const named = teams.filter(({ name, myRole }) => name === sent.name && myRole === 'captain')
-    const found = await Promise.all(named.map(({ id }) => readAgain(client, teamQuery(id))))
-    return found.find(({ handle }) => handle === normalizeTeamHandle(sent.handle))?.id
+    const led = teams.filter(({ myRole }) => myRole === 'captain')
+    return Promise.all(led.map(({ id }) => readAgain(client, teamQuery(id))))
   }
+  const isIt = ({ name, handle }: Team, sent: NewTeamBody) =>
+    name === sent.name && handle === normalizeTeamHandle(sent.handle)
 
   const found = (form: TeamForm, handle: string, open: (id: string) => void) => {
     let id = ''
@@ -42,7 +44,7 @@ export function useFoundTeam(formName: FormName) {
     return change(
       async () => {
         setOwnHandle(normalizeTeamHandle(handle))
-        const creation = { form: formName, path: '/teams', find, correct }
+        const creation = { form: formName, path: '/teams', own, isIt, correct }
         try {
           ;({ id } = await createOnce(creation, newTeamBody(form, handle)))
         } catch (failure) {

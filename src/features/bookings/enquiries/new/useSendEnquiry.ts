@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
 import { at } from '@/core/api/client'
+import type { EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
@@ -11,8 +12,12 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { tell } from '@/core/ui/dialog'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
 
+import { isOpen } from '../enquiryText'
+
 /** What is kept of it until it is sent. */
 export const formFor = (listingId: string) => `enquiry ${listingId}` as const
+
+const CLOSED: readonly EnquiryStatus[] = ['declined', 'withdrawn', 'expired']
 
 type Body = { start: string; guest_count: number }
 
@@ -22,21 +27,20 @@ export function useSendEnquiry(listingId: string) {
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
 
-  const find = async (sent: Body) => {
-    const own = await readAgain(client, enquiriesQuery('renter', listingId))
-    return own.find(
-      ({ status, startDatetime, guestCount }) =>
-        (status === 'pending' || status === 'quoted') &&
-        Date.parse(startDatetime) === Date.parse(sent.start) &&
-        guestCount === sent.guest_count,
-    )?.id
+  const own = async () => {
+    const all = await readAgain(client, enquiriesQuery('renter', listingId))
+    return all.filter(({ status }) => !CLOSED.includes(status))
   }
+  const isIt = (enquiry: EnquiryListItem, sent: Body) =>
+    isOpen(enquiry) &&
+    Date.parse(enquiry.startDatetime) === Date.parse(sent.start) &&
+    enquiry.guestCount === sent.guest_count
 
   const send = (body: Body) =>
     void run(async () => {
       const form = formFor(listingId)
       const path = at`/listings/${listingId}/enquiry`
-      const { id, from } = await createOnce({ form, path, find }, body)
+      const { id, from } = await createOnce({ form, path, own, isIt }, body)
       if (from === body) await forgetForm(form)
       else {
         await tell(
