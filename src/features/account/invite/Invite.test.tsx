@@ -3,7 +3,17 @@ import { Linking } from 'react-native'
 import type { ReferralSummary } from '@/core/api/records/referral'
 import { t } from '@/core/i18n/language'
 import { personId } from '@sandbox/people/seed'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
+import { appWith } from '@sandbox/testClient'
+import {
+  createSandbox,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Invite } from './Invite'
@@ -76,7 +86,30 @@ test('a promo code whose answer got lost counts once, and isn’t told as refuse
   useSandbox(sandbox)
   await press('Add credit')
   await see('Credit added 🎁')
+  await press('OK')
   expect(sandbox.world.people.get(personId('renter'))?.credit).toHaveLength(1)
+})
+
+test.each([
+  ['long ago isn’t told as new', true, /You’ve already used that code/],
+  ['just then is, also to whoever has left and come back', false, 'Credit added 🎁'],
+])('a promo code that was used %s', async (_, isOld, told) => {
+  const sandbox = createSandbox()
+  const asha = sandbox.world.people.get(personId('renter'))!
+  const code = 'SAFARI300'
+  if (isOld) await appWith(sandbox, asha)('POST', '/credits/redeem', { code })
+  const open = () => openApp('/invite', { routes, sandbox, as: 'renter' })
+  await open()
+  await type('Promo code', code)
+  cutDuring(/redeem$/)
+  await press('Add credit')
+  await see(/No connection/)
+  screen.unmount()
+  await open()
+  await type('Promo code', code)
+  await press('Add credit')
+  await see(told)
+  expect(asha.credit).toHaveLength(1)
 })
 
 test('shares where WhatsApp isn’t installed by its page on the web', async () => {

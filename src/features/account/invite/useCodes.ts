@@ -16,8 +16,8 @@ const tellCredit = (text: string) => void tell('Credit added 🎁', text)
 /** Turns a friend's code or a promo code into booking credit, once, and says how much. */
 export function useCodes() {
   const client = useQueryClient()
-  const sendClaim = useSendOnce()
-  const sendPromo = useSendOnce()
+  const sendClaim = useSendOnce('invite code')
+  const sendPromo = useSendOnce('promo code')
   const { queryKey } = referralsQuery
 
   const claim = async (code: string) => {
