@@ -38,7 +38,8 @@ async function openForm(role: Role, walletCents: number) {
 const see = async (text: string | RegExp, timeout = 5000) =>
   expect(await screen.findByText(text, { normalizer: asRead }, { timeout })).toBeOnTheScreen()
 const button = (name: string) => screen.getByRole('button', { name })
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }))
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }))
 
 /** The server does what is asked for; its answer comes once it is let through. */
 function holdAnswer() {
@@ -160,6 +161,37 @@ test('whoever goes back before the answer is there reads in their wallet that it
   await arrive()
   await see(/^Queued · /)
 })
+
+test.each([
+  ['as much', '2000'],
+  ['less', '1000'],
+])(
+  'whoever goes back before the answer is there, and asks for %s, has sent it once',
+  async (_, more) => {
+    const { world, type } = await openForm('renter', kes(5000))
+    const open = async (amount: string) => {
+      act(() => router.replace('/withdraw'))
+      fireEvent.changeText(await screen.findByLabelText('Amount (KES)'), amount)
+    }
+    type('2000')
+    const arrive = holdAnswer()
+    await press('Withdraw KES 2,000')
+    await waitFor(() => expect(payoutsOf(world)).toHaveLength(1))
+    act(() => router.replace('/'))
+    await open(more)
+    await press(/^Withdraw KES/)
+    await arrive()
+    await see(/KES 2,000 is being sent/)
+    expect(payoutsOf(world)).toHaveLength(1)
+
+    // Of that one they know by now.
+    act(() => router.replace('/'))
+    await open('2000')
+    await press('Withdraw KES 2,000')
+    await see(/KES 2,000 is being sent/)
+    expect(payoutsOf(world)).toHaveLength(2)
+  },
+)
 
 test('a refusal shows what is there, though it left on another phone', async () => {
   const { world, type } = await openForm('renter', kes(5000))

@@ -1,6 +1,14 @@
 import { seededBookingId } from '@sandbox/bookings/seed'
 import type { Role } from '@sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox as connectTo,
+} from '@test/openApp'
 
 import { ReviewCard } from './ReviewCard'
 
@@ -64,6 +72,22 @@ test('a review that was begun waits for whoever left to look something up, until
   press('Cancel')
   press('Edit')
   expect(screen.getByLabelText(/shown publicly/)).toHaveDisplayValue('Behind the school.')
+})
+
+test('stars that somebody comes back to count, also after a lost answer', async () => {
+  const sandbox = await openCard('renter')
+  pickStars(0, '5 stars')
+  pickStars(1, '5 stars')
+  loseAnswers(/review$/, 'POST')
+  press('Submit review')
+  await screen.findByText(/^Goes live when they review too/)
+  connectTo(sandbox)
+  for (const stars of [3, 5]) {
+    await act(async () => press('Edit'))
+    pickStars(0, `${stars} stars`)
+    press('Save changes')
+    expect(await screen.findByLabelText(`${stars} out of 5 stars`)).toBeOnTheScreen()
+  }
 })
 
 test('a phone number in a review is refused, and what was written stays', async () => {

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 
 import type { CompanyAccount } from '@/core/api/records/company'
 import { refresh } from '@/core/cache/refresh'
-import { kes } from '@/rules'
+import { kes, STK_RESEND_AFTER_MS } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
 import { payIntoCompany } from '@sandbox/companies/wallet'
 import { answerPrompt } from '@sandbox/payments/payers'
@@ -96,6 +96,32 @@ test('as much can be put in again, once the first is seen there after all', asyn
   await see('✓ Top-up received')
   expect(company.walletCents).toBe(before + kes(20_000))
 })
+
+test.each([
+  ['is asked for once', null, 1],
+  ['is asked for again after it was cancelled', 'cancelled', 2],
+] as const)(
+  'a top-up whose answer got lost while people are looked after %s',
+  async (_, how, times) => {
+    const { sandbox, answer } = await openWallet()
+    cutDuring(/topup$/)
+    await press('Top up KES 10,000')
+    await see(/connection/i)
+    useSandbox(sandbox)
+    await press('People')
+    await press('Pause Faith Achieng')
+    const pause = (await screen.findAllByRole('button', { name: 'Pause' })).at(-1)!
+    await act(async () => fireEvent.press(pause))
+    await button('Resume Faith Achieng')
+    if (how) answer(how)
+    // Sooner, the server knows by itself that the prompt is for the same.
+    for (const attempt of sandbox.world.attempts.values()) attempt.at -= STK_RESEND_AFTER_MS
+    await press('Wallet')
+    await press('Top up KES 10,000')
+    await see(/^Check your phone/)
+    expect(sandbox.world.prompts).toHaveLength(times)
+  },
+)
 
 test('what has arrived by M-Pesa can be paid once more by card', async () => {
   const { sandbox, answer } = await openWallet()

@@ -1,6 +1,13 @@
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
-import { fireEvent, loseAnswers, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  fireEvent,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox as connectTo,
+} from '@test/openApp'
 
 import { AllReviews } from './AllReviews'
 
@@ -44,12 +51,31 @@ test('a reply whose answer got lost is there all the same', async () => {
   expect(await screen.findByText('Karibu tena!')).toBeOnTheScreen()
 })
 
+test('a reply that its host comes back to is there again, also after a lost answer', async () => {
+  const { sandbox } = await open('owner')
+  await screen.findByText('38 reviews')
+  press('Reply')
+  const write = (text: string) =>
+    fireEvent.changeText(screen.getByLabelText('Your public reply'), text)
+  write('Karibu tena!')
+  loseAnswers(/response$/)
+  press('Post reply')
+  await screen.findByText(/No connection/)
+  connectTo(sandbox)
+  for (const text of ['Asante sana!', 'Karibu tena!']) {
+    write(text)
+    press('Post reply')
+    expect(await screen.findByText(text)).toBeOnTheScreen()
+    press('Edit reply')
+  }
+})
+
 test('a failure isn’t told as a place without reviews', async () => {
   const { sandbox } = await open('renter')
   loseConnection()
   expect(await screen.findByText(/No connection/, {}, { timeout: 5000 })).toBeOnTheScreen()
   expect(screen.queryByText('No reviews yet')).toBeNull()
-  useSandbox(sandbox)
+  connectTo(sandbox)
   press('Try again')
   expect(await screen.findByText('38 reviews')).toBeOnTheScreen()
 })

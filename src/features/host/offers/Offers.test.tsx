@@ -1,6 +1,13 @@
 import { DAY_MS } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
-import { createSandbox, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
+import {
+  createSandbox,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox as connectTo,
+  waitFor,
+} from '@test/openApp'
 import { pass, press, see, standIn } from '@test/person'
 
 import { Offers } from './Offers'
@@ -55,10 +62,26 @@ test('an offer whose answer got lost is said to have failed, and can be started 
   loseAnswers(/\/offers$/)
   await press('Start 20% first visit offer')
   await see(/⚠️/)
-  useSandbox(sandbox)
+  connectTo(sandbox)
   await press('Start 20% first visit offer')
   await see('First visit · 20% off')
   expect(inside.offers.filter(({ endsAt }) => endsAt > Date.now())).toHaveLength(1)
+})
+
+test('an offer that its host comes back to is live again, also after a lost answer', async () => {
+  const sandbox = createSandbox()
+  const inside = await open(PITCH, sandbox)
+  await see('👋 First visit')
+  loseAnswers(/\/offers$/)
+  await press('Start 20% first visit offer')
+  await see(/⚠️/)
+  connectTo(sandbox)
+  for (const percent of [30, 20]) {
+    await press(`${percent}%`)
+    await press(`Start ${percent}% first visit offer`)
+    await see(`First visit · ${percent}% off`)
+    expect(inside.offers.at(-1)).toMatchObject({ percent })
+  }
 })
 
 test.each([
