@@ -9,6 +9,7 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { useAuth } from '@/core/session/AuthProvider'
 import { bookingQuery, bookingsQuery } from '@/entities/booking/queries'
+import { isTheirs } from '@/entities/booking/status'
 import { eatDateOf, type DateText } from '@/rules'
 
 import { noteHeld } from './moneyAsked'
@@ -73,11 +74,14 @@ export function useHold() {
     if (held.current?.asked === asked && !isGone(held.current.booking)) {
       return { booking: held.current.booking, isNew: false }
     }
+    const known = client.getQueryData(bookingsQuery.queryKey)
+    /** They see above the button that they have it: this is another one. */
+    const isKnown = (id: string) => known?.some((one) => one.id === id && isTheirs(one)) ?? false
     const booking = await sendOnce<Held, Held>({
       what: request,
       send: (wish) => needReply(postOnce<Held>(request.path, request.body, wish)),
       find: () => findHeld(request, shownCents),
-      isOver: async ({ id }) => isGone(await readAgain(client, bookingQuery(id))),
+      isOver: async ({ id }) => isKnown(id) || isGone(await readAgain(client, bookingQuery(id))),
     })
     held.current = { asked, booking }
     setHolding(true)

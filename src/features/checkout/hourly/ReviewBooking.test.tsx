@@ -504,16 +504,24 @@ test.each(['', '?start=soon&end=later'])(
   },
 )
 
-test('a time that was cancelled on another phone meanwhile can be booked again', async () => {
-  const { sandbox, theirs } = await review({})
+test.each([
+  ['was cancelled on another phone', 'cancelled'],
+  ['is paid for by now', 'confirmed'],
+])('a time whose answer got lost, and which %s, can be booked again', async (_, meanwhile) => {
+  const sandbox = createSandbox()
+  // A second court is free at the same time.
+  sandbox.world.listings.get(PITCH)!.capacity = 2
+  const { theirs } = await review({ sandbox })
   loseAnswers(/v1\/bookings$/)
   await press(/^Confirm & pay KES/)
   await see(/No connection/)
   const [first] = theirs()
   const app = appWith(sandbox, sandbox.world.people.get(personId('renter'))!)
-  await app('POST', `/bookings/${first!.id}/cancel`, {})
+  if (meanwhile === 'cancelled') await app('POST', `/bookings/${first!.id}/cancel`, {})
+  else first!.status = 'confirmed'
   screen.unmount()
   await review({ sandbox })
+  if (meanwhile === 'confirmed') await see('✅ You’ve already booked this time')
   await press(/^Confirm & pay KES/)
   await see('Pay mpesa')
   expect(theirs().map(({ status }) => status)).toEqual([first!.status, 'pending_payment'])
