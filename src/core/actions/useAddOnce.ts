@@ -24,13 +24,14 @@ export function useAddOnce<Data, Item extends { id: string }, Key extends QueryK
   const sendOnce = useSendOnce()
   return async <Reply>({ what, send, isIt }: Adding<Item, Reply>): Promise<Reply | null> => {
     const shown = client.getQueryData<Data>(query.queryKey)
-    const known = new Set((shown && itemsIn(shown))?.map(({ id }) => id))
+    const known = shown && itemsIn(shown)
     const reply = await sendOnce<{ reply: Reply | null }, { reply: null }>({
       what,
       send: async () => ({ reply: await send() }),
       find: async () => {
         const now = itemsIn(await readAgain(client, query)) ?? []
-        return now.some((item) => !known.has(item.id) && isIt(item)) && { reply: null }
+        const isNew = ({ id }: Item) => known?.every((one) => one.id !== id)
+        return now.some((item) => isNew(item) && isIt(item)) && { reply: null }
       },
     })
     return reply.reply

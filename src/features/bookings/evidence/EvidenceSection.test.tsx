@@ -1,8 +1,15 @@
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { photosOf } from '@sandbox/disputes/photos'
-import { createSandbox, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox as connectTo,
+} from '@test/openApp'
 import { pass, press } from '@test/person'
-import { slowDown } from '@test/sandboxConnection'
+import { loseSent, slowDown } from '@test/sandboxConnection'
 
 import { BookingDetail } from '../detail/BookingDetail'
 
@@ -74,9 +81,43 @@ test('photos that got lost aren’t taken for there because a colleague has adde
     photos.push({ ...photos[0]!, id: 'colleague', by: 'Kevin Mutua' })
     throw new TypeError('Network request failed')
   }
-  useSandbox({ ...sandbox, fetch })
+  connectTo({ ...sandbox, fetch })
   await add()
   await press('OK')
   await add()
   expect(photosOf(sandbox.world, booking)).toHaveLength(3)
+})
+
+test('older photos, which couldn’t be loaded, aren’t taken for those that got lost', async () => {
+  const sandbox = createSandbox()
+  const booking = sandbox.world.bookings.get(seededBookingId('completed'))!
+  const open = () =>
+    openApp(`/booking/${booking.id}`, {
+      routes: { 'booking/[id]': BookingDetail },
+      sandbox,
+      as: 'renter',
+    })
+  const take = async () => {
+    await press('+ Add photos')
+    await press('Take photo')
+    await screen.findByRole('button', { name: 'Add 1 photo' })
+  }
+  await open()
+  await take()
+  await press('Add 1 photo')
+  await pass(1000)
+  screen.unmount()
+
+  const opened = open()
+  loseAnswers(/photos$/, 'GET')
+  await opened
+  await take()
+  connectTo(sandbox)
+  loseSent(/photos$/)
+  await press('Add 1 photo')
+  await press('OK')
+  connectTo(sandbox)
+  await press('Add 1 photo')
+  await pass(1000)
+  expect(photosOf(sandbox.world, booking)).toHaveLength(2)
 })

@@ -122,7 +122,7 @@ function AddPhotos(props: AddPhotosProps) {
   const picker = useEvidencePicker(bookingId, 'photos')
   const { run, busy } = useAction()
   const sendOnce = useSendOnce(`photos ${bookingId}`)
-  const { data: earlier = [] } = useQuery(evidenceQuery(bookingId))
+  const { data: earlier } = useQuery(evidenceQuery(bookingId))
   const { length: count } = picker.ids
 
   const close = async () => {
@@ -131,9 +131,9 @@ function AddPhotos(props: AddPhotosProps) {
   }
   const send = async () => {
     const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
-    const known = new Set(earlier.map(({ id }) => id))
+    // Nothing is new to somebody whose photos couldn't be loaded.
     const isNew = (photo: EvidencePhoto) =>
-      !known.has(photo.id) &&
+      earlier?.every(({ id }) => id !== photo.id) &&
       photo.role === ownRole &&
       photo.by === me?.full_name &&
       photo.stage === stage &&

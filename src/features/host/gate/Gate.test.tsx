@@ -3,8 +3,16 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { listingId } from '@sandbox/listings/place'
 import { attendantsOf } from '@sandbox/listings/staff'
 import { personWith } from '@sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox as connectTo,
+} from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { Attendants } from './Attendants'
 import { GateToday } from './GateToday'
@@ -41,6 +49,32 @@ test('an owner adds an attendant by their number, and removes them', async () =>
   await see('+254733000122 · hasn’t signed in yet')
   const ofPitch = attendantsOf(sandbox.world).filter(({ listingId }) => listingId === PITCH)
   expect(ofPitch).toMatchObject([{ phone: '+254733000122', name: null }])
+})
+
+test('nobody is said to be added because of an older entry that couldn’t be loaded', async () => {
+  const sandbox = createSandbox()
+  const address = `/owner/attendants/${PITCH}`
+  const add = async () => {
+    fireEvent.changeText(await screen.findByLabelText('Their phone number'), phone)
+    await press('Add attendant')
+  }
+  await openApp(address, { routes, sandbox, as: 'owner' })
+  await see('Nobody yet.')
+  await add()
+  await see('Attendants (1)')
+  screen.unmount()
+
+  const opened = openApp(address, { routes, sandbox, as: 'owner' })
+  loseAnswers(/attendants$/, 'GET')
+  await opened
+  await see('Try again')
+  connectTo(sandbox)
+  loseSent(/attendants$/)
+  await add()
+  await see(/No connection/)
+  connectTo(sandbox)
+  await press('Add attendant')
+  await see(/already an attendant/)
 })
 
 test('who is taken off a gate loses its list, however they got there', async () => {

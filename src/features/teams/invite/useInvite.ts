@@ -32,12 +32,12 @@ export function useInvite(teamId: string) {
 
   const invite = (text: string, role: TeamRole, after: () => void) =>
     run(async () => {
-      const known = client.getQueryData(teamQuery(teamId).queryKey)?.members ?? []
+      const known = client.getQueryData(teamQuery(teamId).queryKey)?.members
       const phone = isPhone(text) ? normalizePhone(text) : null
       const isNew = ({ id, status, name, handle }: TeamMember) =>
         status === 'invited' &&
         (phone ? name === maskPhone(phone) : handle === handleIn(text)) &&
-        known.every((member) => member.id !== id)
+        known?.every((member) => member.id !== id)
       const body = { ...(isPhone(text) ? { phone: text } : { handle: text.trim() }), role }
       const invited = await sendOnce<Member, Member>({
         what: body,
