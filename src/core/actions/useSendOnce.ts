@@ -4,6 +4,7 @@ import { inTime } from '@/core/api/client'
 import { randomHex } from '@/core/api/deviceId'
 import { isRefusal } from '@/core/api/refusal'
 import { endWish, openWish, type Wish } from '@/core/api/wishes'
+import { MINUTE_MS } from '@/rules'
 
 /** Nobody waits longer to be told of a failure that is only looked into. */
 const LOOK_MS = 5000
@@ -15,9 +16,9 @@ type Sending<Reply, Found> = {
   send: (wish: Wish) => Promise<Reply>
   /**
    * Looks whether it has arrived, where no answer has: not every server knows keys. It mustn't take
-   * something older for it.
+   * something older for it: whatever the server has made of it is from `since` or later.
    */
-  find?: () => Promise<Found | false | undefined>
+  find?: (since: number) => Promise<Found | false | undefined>
   /** For what others can undo within minutes: whether what an earlier answer tells of is over. */
   isOver?: (reply: Reply) => boolean | Promise<boolean>
 }
@@ -43,10 +44,12 @@ export function useSendOnce(place?: string) {
 
   return async <Reply, Found = never>(sending: Sending<Reply, Found>): Promise<Reply | Found> => {
     const { what, send, isOver } = sending
-    const { key, isAgain } = await openWish(here, what)
+    const { key, at, isAgain } = await openWish(here, what)
     if (!isAgain) firstTry.current = sending as Sending<unknown, unknown>
     // The first try knows best what was there before it. It is gone with the form.
-    const { find } = (firstTry.current ?? sending) as typeof sending
+    const first = (firstTry.current ?? sending) as typeof sending
+    // The app knows the server's time to the minute.
+    const find = async () => first.find?.(at - MINUTE_MS)
     const end = () => void endWish(here, key)
     /** Whoever has left doesn't know how it went, and may press again in the same form. */
     const whenHeard = (run: () => void) => {
@@ -57,7 +60,7 @@ export function useSendOnce(place?: string) {
       return outcome
     }
 
-    const arrived = isAgain && (await find?.())
+    const arrived = isAgain && (await find())
     if (arrived) return settled(arrived)
     try {
       // The answer to a first press is of now.
@@ -68,7 +71,7 @@ export function useSendOnce(place?: string) {
         end()
         throw failure
       }
-      const found = await inTime(Promise.resolve(find?.()), LOOK_MS).catch(() => undefined)
+      const found = await inTime(find(), LOOK_MS).catch(() => undefined)
       if (!found) throw failure
       return settled(found)
     }

@@ -49,27 +49,23 @@ function keep(next: typeof open) {
   return storage.set(STORAGE_KEY, JSON.stringify(open)).catch(() => {})
 }
 
-/** The key of the wish that is open at this place, if it is for the same. */
-async function openKey(place: string, what: unknown): Promise<string | undefined> {
+/** The wish that is open at this place, if it is for the same. */
+async function openAt(place: string, what: unknown): Promise<Open | undefined> {
   await stored()
   const wish = open[digest(place)]
-  return wish && isFresh(wish) && wish.what === digest(JSON.stringify(what)) ? wish.key : undefined
+  return wish && isFresh(wish) && wish.what === digest(JSON.stringify(what)) ? wish : undefined
 }
 
-/** Whether somebody has pressed for this here before, and doesn't know yet how it went. */
-export const isOpenWish = async (place: string, what: unknown) =>
-  (await openKey(place, what)) !== undefined
+/** When somebody has pressed for this here, if they don't know yet how it went. */
+export const wishedAt = async (place: string, what: unknown) => (await openAt(place, what))?.at
 
-/** Gives its key, and whether it was open before. */
+/** Gives its key, when it was first wanted, and whether that was before. */
 export async function openWish(place: string, what: unknown) {
-  const known = await openKey(place, what)
-  const key = known ?? randomHex()
-  if (!known) {
-    const wish = { key, what: digest(JSON.stringify(what)), at: serverNow() }
-    // Before anything is sent: the app may be closed while nobody knows yet how it went.
-    await keep({ ...open, [digest(place)]: wish })
-  }
-  return { key, isAgain: known !== undefined }
+  const known = await openAt(place, what)
+  const wish = known ?? { key: randomHex(), what: digest(JSON.stringify(what)), at: serverNow() }
+  // Before anything is sent: the app may be closed while nobody knows yet how it went.
+  if (!known) await keep({ ...open, [digest(place)]: wish })
+  return { key: wish.key, at: wish.at, isAgain: known !== undefined }
 }
 
 /** Somebody knows now how it went: the same once more is another wish. */

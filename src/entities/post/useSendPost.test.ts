@@ -2,7 +2,8 @@ import { renderHook } from '@testing-library/react-native'
 
 import { setTokenProvider } from '@/core/api/client'
 import type { Post, PostThread } from '@/core/api/records/post'
-import { WALL_PAGE_SIZE } from '@/rules'
+import type { FormName } from '@/core/forms/keptForms'
+import { MINUTE_MS, WALL_PAGE_SIZE } from '@/rules'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
 import { allPosts } from '@sandbox/wall/posts'
@@ -11,11 +12,12 @@ import { createSandbox, cutDuring, loseConnection, useSandbox as connectTo } fro
 import { useSendPost } from './useSendPost'
 
 /** Somebody's wall, whose line breaks as soon as a post has arrived. */
-function openWall() {
+function openWall(form?: FormName) {
   const sandbox = createSandbox()
   const personOf = (role: Role) => sandbox.world.people.get(personId(role))!
   setTokenProvider(async () => sandbox.tokenOf(personOf('renter')))
-  const { result } = renderHook(useSendPost)
+  const open = () => renderHook(() => useSendPost(form))
+  const { result, unmount } = open()
   const sendCut = async (...post: Parameters<typeof result.current>) => {
     connectTo(sandbox)
     cutDuring(/wall\/posts$/)
@@ -25,7 +27,12 @@ function openWall() {
   const written = (text: string) =>
     allPosts(sandbox.world).filter(({ content }) => content === text).length
   const kevin = appWith(sandbox, personOf('latecomer'))
-  return { send: result.current, sendCut, written, kevin, connect: () => connectTo(sandbox) }
+  const comeBack = () => {
+    unmount()
+    return open().result.current
+  }
+  const connect = () => connectTo(sandbox)
+  return { world: sandbox.world, send: result.current, sendCut, comeBack, written, kevin, connect }
 }
 
 test('a post that has arrived is found, also below all that came after it', async () => {
@@ -52,4 +59,22 @@ test('an answer that has arrived is found in its thread', async () => {
   await sendCut(answer)
   await send(answer)
   expect((await kevin<PostThread>('GET', `/wall/posts/${id}`)).replies).toHaveLength(1)
+})
+
+test.each([
+  ['a server that knows keys', false],
+  ['an older server', true],
+])('whoever comes back minutes after a lost answer posts once, with %s', async (_, isOld) => {
+  jest.useFakeTimers({ advanceTimers: true })
+  const { world, sendCut, comeBack, written } = openWall('post new')
+  world.controls.olderServer = isOld
+  const post = { content: 'Who plays tonight?' }
+  await sendCut(post)
+  jest.setSystemTime(Date.now() + 5 * MINUTE_MS)
+  await comeBack()(post)
+  expect(written(post.content)).toBe(1)
+  // They know of it now.
+  await comeBack()(post)
+  expect(written(post.content)).toBe(2)
+  jest.useRealTimers()
 })

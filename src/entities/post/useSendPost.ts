@@ -1,11 +1,9 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { NewPost, Post, PostPage, PostThread } from '@/core/api/records/post'
-import { serverNow } from '@/core/api/serverClock'
 import { endWish } from '@/core/api/wishes'
 import type { FormName } from '@/core/forms/keptForms'
 import { uploadWallPhoto, type OutgoingImage } from '@/core/photos/uploads'
-import { MINUTE_MS } from '@/rules'
 
 /** Posts that people know of. The same words once more are another one. */
 const told = new Set<string>()
@@ -17,15 +15,13 @@ const told = new Set<string>()
 export function useSendPost(form?: FormName) {
   const sendOnce = useSendOnce(form)
   return async (post: NewPost, photo?: OutgoingImage): Promise<Post> => {
-    // The app knows the server's time to the minute.
-    const since = serverNow() - MINUTE_MS
     const sent = await sendOnce<Post, Post>({
       what: { ...post, photo: photo?.uri },
       send: async (wish) => {
         const whole = photo ? { ...post, photo_public_id: await uploadWallPhoto(photo) } : post
         return needReply(postOnce<Post>('/wall/posts', whole, wish))
       },
-      find: () => findSent(post, since),
+      find: (since) => findSent(post, since),
     })
     told.add(sent.id)
     // People are told wherever they are by then: the same words once more are another post.

@@ -5,9 +5,10 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { needReply, postOnce } from '@/core/api/client'
 import type { Payout, Payouts } from '@/core/api/records/wallet'
 import { isRefusal } from '@/core/api/refusal'
-import { isOpenWish } from '@/core/api/wishes'
+import { wishedAt } from '@/core/api/wishes'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { readAgain } from '@/core/cache/readAgain'
+import { MINUTE_MS } from '@/rules'
 
 import { payoutsQuery, seenPayouts } from '../wallet/queries'
 
@@ -35,6 +36,10 @@ const WISH = 'withdrawal'
 let beforeWish: readonly Payout[] | undefined
 whenForgotten(() => (beforeWish = undefined))
 
+/** After a restart only the time of that press is known. The app knows the server's to the minute. */
+const olderThan = (payouts: readonly Payout[], wished = Infinity) =>
+  payouts.filter(({ createdAt }) => Date.parse(createdAt) < wished - MINUTE_MS)
+
 /**
  * Sends money from the wallet to M-Pesa, once. After a lost answer, whatever has left meanwhile is
  * what was asked for, also when another amount stands in the form by then. What people have seen in
@@ -52,7 +57,8 @@ export function useWithdrawal() {
 
   const withdraw = async (withdrawal: Withdrawal) => {
     seen.current = new Set(seenPayouts)
-    if (!beforeWish || !(await isOpenWish(WISH, WISH))) beforeWish = await readPayouts()
+    const wished = await wishedAt(WISH, WISH)
+    if (!beforeWish || !wished) beforeWish = olderThan(await readPayouts(), wished)
     const known = beforeWish
     setBefore(known)
     const isSeen = ({ id }: Payout) => seen.current.has(id)

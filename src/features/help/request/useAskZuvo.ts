@@ -3,10 +3,9 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { needReply, postOnce } from '@/core/api/client'
 import type { SupportTicket } from '@/core/api/records/support'
-import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import type { FormName } from '@/core/forms/keptForms'
-import { MINUTE_MS, type SupportTopic } from '@/rules'
+import type { SupportTopic } from '@/rules'
 
 import { ticketQuery, ticketsQuery } from '../queries'
 
@@ -18,9 +17,7 @@ export function useAskZuvo(form: FormName) {
   const sendOnce = useSendOnce(form)
   return async (question: Question): Promise<string> => {
     const known = new Set(client.getQueryData(ticketsQuery.queryKey)?.map(({ id }) => id))
-    // The two clocks may differ a little.
-    const since = serverNow() - MINUTE_MS
-    const isIt = ({ booking, messages: [first] }: SupportTicket) =>
+    const isIt = ({ booking, messages: [first] }: SupportTicket, since: number) =>
       first?.mine === true &&
       first.body.trim() === question.message.trim() &&
       booking?.id === question.booking_id &&
@@ -28,12 +25,12 @@ export function useAskZuvo(form: FormName) {
     const request = await sendOnce({
       what: question,
       send: (wish) => needReply(postOnce<{ id: string }>('/support/tickets', question, wish)),
-      find: async () => {
+      find: async (since) => {
         // An answer from ZUVO makes an older request as new as this one.
         for (const { id, updatedAt } of await readAgain(client, ticketsQuery)) {
           if (known.has(id) || Date.parse(updatedAt) < since) continue
           const request = await readAgain(client, ticketQuery(id))
-          if (isIt(request)) return request
+          if (isIt(request, since)) return request
         }
         return undefined
       },
