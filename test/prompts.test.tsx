@@ -1,9 +1,11 @@
 import type { ComponentType } from 'react'
 
+import type { Booking } from '@/core/api/records/booking'
 import type { Team } from '@/core/api/records/team'
 import { Contribute } from '@/features/activities/contribute/Contribute'
 import { AdventureScreen } from '@/features/activities/page/AdventureScreen'
 import { BookingDetail } from '@/features/bookings/detail/BookingDetail'
+import { Pay } from '@/features/checkout/pay/Pay'
 import { Promote } from '@/features/host/promote/Promote'
 import { LeagueScreen } from '@/features/leagues/page/LeagueScreen'
 import { Community } from '@/features/wall/home/Community'
@@ -39,6 +41,16 @@ type Payment = {
 }
 
 const PAYMENTS: Record<string, Payment> = {
+  'a booking': {
+    as: 'renter',
+    at: async ({ appOf }) => {
+      const hour = time('18:00', '19:00', { daysLater: 1 })
+      const { id } = await appOf('renter')<Booking>('POST', '/bookings', hour)
+      return `/pay/${id}`
+    },
+    screen: ['pay/[bookingId]', Pay],
+    pay: [/^(Pay KES|Try again)/],
+  },
   'a pass': {
     as: 'keeper',
     at: `/adventure/${activityId('sunrise-yoga')}`,
@@ -109,7 +121,7 @@ const PAYMENTS: Record<string, Payment> = {
 beforeEach(() => jest.useFakeTimers({ now: tuesdayAt('10:00') }))
 
 /** Each is the address of a call that asks for money. */
-const ASKS = /\/(pay|pass|extend|contribute|promotions|pay-balance)$/
+const ASKS = /\/(initiate|pay|pass|extend|contribute|promotions|pay-balance)$/
 
 test.each(Object.entries(PAYMENTS))(
   '%s is asked for once, and anew after its payer has refused',

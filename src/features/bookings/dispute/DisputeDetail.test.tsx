@@ -72,6 +72,7 @@ test.each([
   sandbox.world.controls.olderServer = isOld
   const [dispute] = disputesOf(sandbox.world).values()
   const before = dispute!.messages.length
+  const owner = appWith(sandbox, sandbox.world.people.get(personId('owner'))!)
   const address = `/dispute/${dispute?.id}`
   const { queryClient } = await openApp(address, { routes, sandbox, as: 'renter' })
   const showNews = async () => {
@@ -85,14 +86,15 @@ test.each([
     await press('Send')
     await pass(1_000)
     connectTo(sandbox)
+    // Meanwhile, the other side says the same.
+    await owner('POST', `/disputes/${dispute?.id}/messages`, { body: 'Yes' })
     if (how === 'press') await press('Send')
     if (how === 'read') void showNews()
     await pass(1_000)
     expect(field).toHaveDisplayValue('')
     expect(screen.queryByText(/No connection/)).toBeNull()
-    expect(dispute!.messages.slice(before).map(({ body }) => body)).toEqual(
-      Array(times).fill('Yes'),
-    )
+    const own = dispute!.messages.slice(before).filter(({ role }) => role === 'renter')
+    expect(own.map(({ body }) => body)).toEqual(Array(times).fill('Yes'))
   }
 })
 

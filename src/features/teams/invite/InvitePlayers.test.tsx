@@ -14,6 +14,7 @@ import {
   waitFor,
 } from '@test/openApp'
 import { button, press, see } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { InvitePlayers } from './InvitePlayers'
 
@@ -108,4 +109,20 @@ test.each([
   await press('Send invite')
   await see('✓ Kevin Mutua · Player')
   expect(texts()).toBe(times)
+})
+
+test('an older invitation isn’t taken for one that never arrived', async () => {
+  const { sandbox, invited } = await opened()
+  await type('@kevo_m')
+  await press('Send invite')
+  await see('✓ Kevin Mutua · Player')
+  await press('Sub')
+  await type('@kevo_m')
+  loseSent(/invites$/)
+  await press('Send invite')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Send invite')
+  await see(/^⚠️ /)
+  expect(invited().at(-1)?.role).toBe('player')
 })
