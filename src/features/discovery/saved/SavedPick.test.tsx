@@ -28,3 +28,19 @@ test('a new list is made once, also when the answer to it gets lost, and by “D
     { name: 'Evenings', count: 1 },
   ])
 })
+
+test('a list that was deleted on another phone meanwhile is made anew', async () => {
+  const sandbox = openSandbox()
+  const asha = sandbox.appOf('renter')
+  const routes = { 'saved-pick': SavedPick }
+  await openApp(`/saved-pick?kind=listing&id=${PITCH}`, { routes, sandbox, as: 'renter' })
+  fireEvent.changeText(await screen.findByLabelText('New list'), 'Weekend')
+  loseAnswers(/wishlists$/)
+  await press('Create and save')
+  await see(/connection/)
+  useSandbox(sandbox)
+  const [made] = await asha<Wishlist[]>('GET', '/wishlists')
+  await asha('DELETE', `/wishlists/${made?.id}`)
+  await press('Create and save')
+  expect(await screen.findByRole('checkbox', { name: 'Weekend', checked: true })).toBeVisible()
+})

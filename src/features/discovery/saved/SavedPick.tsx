@@ -38,9 +38,12 @@ export function SavedPick() {
   const put = (wishlistId: string) =>
     api('POST', '/wishlists/save', { kind, id, wishlist_id: wishlistId })
 
+  const readLists = () => readAgain(client, listsForQuery(kind, id))
   /** Perhaps only the answer got lost. */
   const findMade = async (wanted: string) =>
-    (await readAgain(client, listsForQuery(kind, id))).find((list) => list.name === wanted)?.id
+    (await readLists()).find((list) => list.name === wanted)?.id
+  const isGone = async (made: { id: string }) =>
+    (await readLists()).every((list) => list.id !== made.id)
 
   const tick = (list: Wishlist) =>
     change(() =>
@@ -55,9 +58,8 @@ export function SavedPick() {
       let listId = asked?.name === wanted ? (asked.id ?? (await findMade(wanted))) : undefined
       if (!listId) {
         setAsked({ name: wanted })
-        const made = await needReply(
-          postOnce<{ id: string }>('/wishlists', { name: wanted }, { place: 'saved list' }),
-        )
+        const wish = { place: 'saved list', isOver: isGone }
+        const made = await needReply(postOnce<{ id: string }>('/wishlists', { name: wanted }, wish))
         listId = made.id
         setAsked({ name: wanted, id: listId })
       }
