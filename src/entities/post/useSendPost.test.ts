@@ -26,13 +26,25 @@ function openWall(form?: FormName) {
   }
   const written = (text: string) =>
     allPosts(sandbox.world).filter(({ content }) => content === text).length
-  const kevin = appWith(sandbox, personOf('latecomer'))
+  const [asha, kevin] = [
+    appWith(sandbox, personOf('renter')),
+    appWith(sandbox, personOf('latecomer')),
+  ]
   const comeBack = () => {
     unmount()
     return open().result.current
   }
   const connect = () => connectTo(sandbox)
-  return { world: sandbox.world, send: result.current, sendCut, comeBack, written, kevin, connect }
+  return {
+    world: sandbox.world,
+    asha,
+    send: result.current,
+    sendCut,
+    comeBack,
+    written,
+    kevin,
+    connect,
+  }
 }
 
 test('a post that has arrived is found, also below all that came after it', async () => {
@@ -77,4 +89,14 @@ test.each([
   await comeBack()(post)
   expect(written(post.content)).toBe(2)
   jest.useRealTimers()
+})
+
+test('a post that was deleted after a lost answer can be posted again', async () => {
+  const { world, asha, send, sendCut, written } = openWall()
+  const post = { content: 'Who plays tonight?' }
+  await sendCut(post)
+  const [{ id } = { id: '' }] = allPosts(world)
+  await asha('DELETE', `/wall/posts/${id}`)
+  await send(post)
+  expect(written(post.content)).toBe(1)
 })

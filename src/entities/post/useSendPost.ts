@@ -1,6 +1,7 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { NewPost, Post, PostPage, PostThread } from '@/core/api/records/post'
+import { isRefusal } from '@/core/api/refusal'
 import { endWish } from '@/core/api/wishes'
 import type { FormName } from '@/core/forms/keptForms'
 import { uploadWallPhoto, type OutgoingImage } from '@/core/photos/uploads'
@@ -22,6 +23,7 @@ export function useSendPost(form?: FormName) {
         return needReply(postOnce<Post>('/wall/posts', whole, wish))
       },
       find: (since) => findSent(post, since),
+      isOver: isDeleted,
     })
     told.add(sent.id)
     // People are told wherever they are by then: the same words once more are another post.
@@ -29,6 +31,12 @@ export function useSendPost(form?: FormName) {
     return sent
   }
 }
+
+const isDeleted = ({ id }: Post) =>
+  api('GET', at`/wall/posts/${id}`).then(
+    () => false,
+    (failure: unknown) => isRefusal(failure),
+  )
 
 async function findSent(sent: NewPost, since: number): Promise<Post | undefined> {
   const isNew = ({ createdAt }: Post) => Date.parse(createdAt) >= since
