@@ -94,6 +94,27 @@ test('half an hour more is paid for once, also after a wrong PIN', async () => {
   expect(prompts.map(({ amountCents }) => amountCents)).toContain(booking.totalCharged - paidBefore)
 })
 
+test('as much can be added again, once people see what a lost answer had brought', async () => {
+  const sandbox = openSandbox()
+  const { booking, passUntil, press, answerPrompt } = await openSession(
+    sandbox,
+    time('15:00', '16:00'),
+  )
+  await passUntil('15:40')
+  cutDuring(/extend$/)
+  await press(/^\+30 min · KES/)
+  await press('Pay with M-Pesa')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await answerPrompt('paid')
+  await see(/ ends 16:30/)
+  await press(/^\+30 min · KES/)
+  await press('Pay with M-Pesa')
+  await answerPrompt('paid')
+  await see(/ ends 17:00/)
+  expect(booking.endDatetime).toBe(new Date(tuesdayAt('17:00')).toISOString())
+})
+
 test.each(['', '/session'])(
   'what has been paid for isn’t offered again before it shows (/bookings/…%s is slow)',
   async (slow) => {
