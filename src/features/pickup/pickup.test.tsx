@@ -322,6 +322,7 @@ test('a free agent who has declined is asked again, also after a lost answer', a
   await felix('POST', `/teams/invites/${first?.memberId}/decline`)
   await press('Invite Felix O.')
   await see(/^Felix O\. gets a notification/)
+  await press('OK')
   expect(await invites()).toHaveLength(1)
 })
 
