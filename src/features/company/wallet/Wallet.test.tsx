@@ -6,6 +6,7 @@ import { kes, STK_RESEND_AFTER_MS } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
 import { payIntoCompany } from '@sandbox/companies/wallet'
 import { answerPrompt } from '@sandbox/payments/payers'
+import { personId } from '@sandbox/people/seed'
 import { beforeAllBookings } from '@sandbox/testClient'
 import type { PromptAnswer } from '@sandbox/world'
 import {
@@ -122,6 +123,23 @@ test.each([
     expect(sandbox.world.prompts).toHaveLength(times)
   },
 )
+
+test('what was paid from another phone, and isn’t seen here yet, isn’t asked for again', async () => {
+  const { sandbox, company } = await openWallet()
+  const { full_name: notes } = sandbox.world.people.get(personId('approver'))!.record
+  payIntoCompany(sandbox.world, company.id, {
+    amountCents: kes(10_000),
+    type: 'topup',
+    channel: 'mpesa',
+    notes: notes ?? '',
+  })
+  await press('Top up KES 10,000')
+  await see('✓ Top-up received')
+  expect(sandbox.world.prompts).toHaveLength(0)
+  // They know of it now.
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+})
 
 test('what has arrived by M-Pesa can be paid once more by card', async () => {
   const { sandbox, answer } = await openWallet()

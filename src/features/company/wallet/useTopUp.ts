@@ -31,31 +31,35 @@ export function useTopUp(company: CompanyAccount) {
   const { me } = useAuth()
   const [tried, setTried] = useState<Try | null>(null)
   /** By the last press. Another one comes on top of money that people know to be there. */
-  const wanted = useRef({ amountCents: 0, isAnother: false })
+  const wanted = useRef<{ last: Try; isAnother: boolean }>(undefined)
   const [wasPaid, setPaid] = useState(false)
+  /** People know of money that this page may not show yet. */
+  const isTold = useRef(false)
 
   /** Colleagues fill the same wallet. */
-  const isOwn = (move: CompanyTransaction) =>
-    tried !== null &&
-    move.type === 'topup' &&
-    move.channel === tried.by &&
-    move.amountCents === tried.amountCents &&
-    move.notes === me?.full_name &&
-    !tried.known.has(move.id)
+  const comesOf =
+    ({ by, amountCents, known }: Try) =>
+    (move: CompanyTransaction) =>
+      move.type === 'topup' &&
+      move.channel === by &&
+      move.amountCents === amountCents &&
+      move.notes === me?.full_name &&
+      !known.has(move.id)
 
   /** From now on, the same once more is another wish. */
   const tellPaid = () => {
+    isTold.current = true
     setPaid(true)
     setTried(null)
   }
 
   const isDue = async () => {
     const now = await readAgain(client, companyQuery(company.id))
-    const { amountCents, isAnother } = wanted.current
-    if (isAnother || tried?.amountCents !== amountCents) return true
+    if (!wanted.current || wanted.current.isAnother) return true
+    const { last } = wanted.current
     const isPaid =
-      (now.transactions ?? []).some(isOwn) ||
-      (tried.attemptId !== undefined && (await readAttempt(tried.attemptId)).status === 'succeeded')
+      (now.transactions ?? []).some(comesOf(last)) ||
+      (last.attemptId !== undefined && (await readAttempt(last.attemptId)).status === 'succeeded')
     if (isPaid) tellPaid()
     return !isPaid
   }
@@ -71,17 +75,23 @@ export function useTopUp(company: CompanyAccount) {
     void client.invalidateQueries({ queryKey: ['payment-attempt'] })
   }, [client, company.walletBalanceCents])
 
-  const hasArrived = !tried?.attemptId && company.transactions?.some(isOwn)
+  const hasArrived = tried && !tried.attemptId && company.transactions?.some(comesOf(tried))
   const isPaid = prompt.isPaid || wasPaid || hasArrived === true
 
   const topUp = (by: TopUpMethod, amountCents: number) => {
+    const idsIn = ({ transactions = [] }: CompanyAccount) =>
+      new Set(transactions.map(({ id }) => id))
+    // What they don't see yet may have been paid from another phone.
+    const first = { by, amountCents, known: idsIn(company) }
+    const last = tried?.amountCents === amountCents ? tried : first
     // Of what has arrived, people have been told: this is another wish.
-    wanted.current = { amountCents, isAnother: isPaid }
+    wanted.current = { last, isAnother: isPaid || isTold.current }
     setPaid(false)
     return prompt.ask(async () => {
-      const { transactions } = client.getQueryData(companyQuery(company.id).queryKey) ?? company
-      const next = { by, amountCents, known: new Set(transactions?.map(({ id }) => id)) }
-      wanted.current.isAnother = false
+      const now = client.getQueryData(companyQuery(company.id).queryKey) ?? company
+      const next = { by, amountCents, known: idsIn(now) }
+      wanted.current = { last: next, isAnother: false }
+      isTold.current = false
       setTried(next)
       const body = { amount_cents: amountCents }
       const asked = await (by === 'card'
