@@ -24,6 +24,7 @@ export function useAddOnce<Data, Item extends { id: string }, Key extends QueryK
   const sendOnce = useSendOnce()
   return async <Reply>({ what, send, isIt }: Adding<Item, Reply>): Promise<Reply | null> => {
     const shown = client.getQueryData<Data>(query.queryKey)
+    // Without these, nobody can tell what is new.
     const known = shown && itemsIn(shown)
     const reply = await sendOnce<{ reply: Reply | null }, { reply: null }>({
       what,

@@ -16,7 +16,7 @@ type Sending<Reply, Found> = {
   send: (wish: Wish) => Promise<Reply>
   /**
    * Looks whether it has arrived, where no answer has: not every server knows keys. It mustn't take
-   * something older for it: whatever the server has made of it is from `since` or later.
+   * something older for it: what has come of this is from `since` or later.
    */
   find?: (since: number) => Promise<Found | false | undefined>
   /** For what others can undo within minutes: whether what an earlier answer tells of is over. */
@@ -63,7 +63,7 @@ export function useSendOnce(place?: string) {
     const arrived = isAgain && (await find())
     if (arrived) return settled(arrived)
     try {
-      // The answer to a first press is of now.
+      // Only an answer that the server repeats can be over.
       const wish = { place: here, what, isOver: isAgain ? isOver : undefined, whenHeard }
       return settled(await send(wish))
     } catch (failure) {

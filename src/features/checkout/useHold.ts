@@ -75,7 +75,7 @@ export function useHold() {
       return { booking: held.current.booking, isNew: false }
     }
     const known = client.getQueryData(bookingsQuery.queryKey)
-    /** They see above the button that they have it: this is another one. */
+    /** Then they see above the button that they have it, and want another one. */
     const isKnown = (id: string) => known?.some((one) => one.id === id && isTheirs(one)) ?? false
     const booking = await sendOnce<Held, Held>({
       what: request,

@@ -131,7 +131,7 @@ function AddPhotos(props: AddPhotosProps) {
   }
   const send = async () => {
     const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
-    // Nothing is new to somebody whose photos couldn't be loaded.
+    // Where the earlier ones couldn't be loaded, nobody can tell.
     const isNew = (photo: EvidencePhoto) =>
       earlier?.every(({ id }) => id !== photo.id) &&
       photo.role === ownRole &&
