@@ -85,6 +85,11 @@ test.each<[string, Answer, Partial<ApiError>]>([
     { status: 429, body: { error: 'RATE_LIMITED', retry_after_seconds: 42 } },
     { retryAfterSeconds: 42 },
   ],
+  [
+    'no time to wait',
+    { status: 429, body: { error: 'OTP_RESEND_TOO_SOON', retry_after_seconds: null } },
+    { retryAfterSeconds: undefined },
+  ],
 ])('%s becomes a failure with a code', async (_, answer, failure) => {
   server(answer)
   expect(await failureOf(api('GET', '/x'))).toMatchObject(failure)

@@ -12,8 +12,8 @@ type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 type Refusal = {
   error?: unknown
   message?: unknown
-  retry_after_seconds?: number
-  min_version?: string
+  retry_after_seconds?: number | null
+  min_version?: string | null
 } & Record<string, unknown>
 
 /** A call that didn't succeed. `errorMessage` turns it into the words for the person. */
@@ -179,7 +179,8 @@ async function request(
     markUpdateRequired(refusal?.min_version ?? '')
   }
   const code = isCode(refusal?.error) ? refusal.error : (message ?? `HTTP_${response.status}`)
-  throw new ApiError(response.status, code, refusal?.retry_after_seconds, refusal ?? undefined)
+  const retryAfter = refusal?.retry_after_seconds ?? undefined
+  throw new ApiError(response.status, code, retryAfter, refusal ?? undefined)
 }
 
 /**
