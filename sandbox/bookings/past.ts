@@ -1,5 +1,5 @@
 import type { PastBooking, PastBookingsPage } from '@/core/api/records/past'
-import { areaOnly, CATEGORY_LABEL, eatDateOf, isStayCategory, nightsBetween } from '@/rules'
+import { CATEGORY_LABEL, eatDateOf, isStayCategory, nightsBetween, shortAddress } from '@/rules'
 
 import { bookedAtWork } from '../companies/before/halfYear'
 import { playedBy } from '../matches/played'
@@ -53,7 +53,7 @@ function itemOf(world: World, booking: StoredBooking, person: Person): PastBooki
     group: isStay ? 'stays' : 'places',
     title: listing?.title ?? '',
     categoryLabel: listing ? CATEGORY_LABEL[listing.category] : '',
-    area: areaOnly(place?.addressText)?.split(', ')[0] ?? null,
+    area: (place && shortAddress(place)?.split(', ')[0]) ?? null,
     cover: photo?.cloudinaryVersions.thumb ?? null,
     startAt: startDatetime,
     endAt: endDatetime,

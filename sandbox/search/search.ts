@@ -1,5 +1,5 @@
 import type { SearchResults } from '@/core/api/records/search'
-import { areaOnly, CATEGORY_LABEL, groupOf } from '@/rules'
+import { CATEGORY_LABEL, groupOf, shortAddress } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
@@ -53,7 +53,7 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
         price_per_day: place.price_per_day,
         price_from: place.price_from,
         distanceM: from ? distance_m : null,
-        area: areaOnly(listing.addressText),
+        area: shortAddress(listing),
         insuranceTier: insurance_tier,
       }
     })

@@ -1,5 +1,5 @@
 import type { PostAdventure, PostListing } from '@/core/api/records/post'
-import { areaOnly, CATEGORY_LABEL } from '@/rules'
+import { CATEGORY_LABEL, shortAddress } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
@@ -45,7 +45,7 @@ export function attachedPlace(world: World, id: string): PostListing | null {
     title,
     category,
     rating,
-    subtitle: besides(CATEGORY_LABEL[category], areaOnly(listing.addressText)),
+    subtitle: besides(CATEGORY_LABEL[category], shortAddress(listing)),
     photo: photo_card,
     available: listing.status === 'active',
     reviewCount: review_count,

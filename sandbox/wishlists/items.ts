@@ -1,5 +1,5 @@
 import type { SavedItem } from '@/core/api/records/wishlist'
-import { areaOnly, CATEGORY_LABEL, GROUP_RULES, groupOf, renterTotalCents } from '@/rules'
+import { CATEGORY_LABEL, GROUP_RULES, groupOf, renterTotalCents, shortAddress } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf } from '../activities/view'
@@ -26,9 +26,7 @@ const savedPlace = (person: Person, listing: StoredListing): SavedItem => ({
   kind: 'listing',
   id: listing.id,
   title: listing.title,
-  subtitle: [CATEGORY_LABEL[listing.category], areaOnly(listing.addressText)]
-    .filter(Boolean)
-    .join(' · '),
+  subtitle: [CATEGORY_LABEL[listing.category], shortAddress(listing)].filter(Boolean).join(' · '),
   photo: listing.images[0]?.cloudinaryVersions.card ?? null,
   rating: listing.avgRating ?? null,
   available: listing.status === 'active',

@@ -16,7 +16,7 @@ import {
   stayWindow,
   type StaySettings,
 } from './stays'
-import { approxPoint, areaOnly } from './whereabouts'
+import { approxPoint, areaOnly, shortAddress } from './whereabouts'
 
 const kes = (shillings: number) => shillings * 100
 const at = (nairobiTime: string) => Date.parse(`${nairobiTime}:00+03:00`)
@@ -201,4 +201,13 @@ test.each([
   [null, null],
 ])('the area of "%s" is %s', (address, area) => {
   expect(areaOnly(address)).toBe(area)
+})
+
+test.each([
+  ['Outering Road, Thika Road, Nairobi', false, 'Thika Road, Nairobi'],
+  ['Thika Road, Nairobi', false, 'Thika Road, Nairobi'],
+  ['Thika Road, Nairobi', true, 'Nairobi'],
+  [null, false, null],
+])('lists say of "%s", with locationApprox %s, that it is in %s', (addressText, isHome, said) => {
+  expect(shortAddress({ addressText, locationApprox: isHome })).toBe(said)
 })

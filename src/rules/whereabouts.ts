@@ -30,15 +30,25 @@ function fnv1a(text: string): number {
   return hash
 }
 
-/**
- * The area and city of an address that reads from the house outwards, or null when it says neither.
- * "Flat 3, 12 Riverside Drive, Westlands, Nairobi" becomes "Westlands, Nairobi".
- */
-export function areaOnly(address?: string | null): string | null {
-  const parts = (address ?? '')
+/** An address reads from the house outwards: "Flat 3", "12 Riverside Drive", "Westlands", "Nairobi". */
+const partsOf = (address?: string | null): string[] =>
+  (address ?? '')
     .split(',')
     .map((part) => part.trim())
     .filter(Boolean)
+
+type Place = { addressText?: string | null; locationApprox: boolean }
+
+/** Where a place is, in a list: "Thika Road, Nairobi". Only a home keeps its street to itself. */
+export const shortAddress = ({ addressText, locationApprox }: Place): string | null =>
+  locationApprox ? areaOnly(addressText) : partsOf(addressText).slice(-2).join(', ') || null
+
+/**
+ * The area and city of a home, or null when its address says neither.
+ * "Flat 3, 12 Riverside Drive, Westlands, Nairobi" becomes "Westlands, Nairobi".
+ */
+export function areaOnly(address?: string | null): string | null {
+  const parts = partsOf(address)
   // The first part of several names the house or its road.
   const beyondTheDoor = parts.length > 1 ? parts.slice(1) : parts
   const areas = beyondTheDoor
