@@ -1,5 +1,12 @@
 import type { SearchResults } from '@/core/api/records/search'
-import { CATEGORY_LABEL, groupOf, shortAddress } from '@/rules'
+import {
+  ADVENTURE_KEYWORDS,
+  CATEGORY_LABEL,
+  CLASS_KEYWORDS,
+  groupOf,
+  shortAddress,
+  tabOf,
+} from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
@@ -24,6 +31,16 @@ function fits(text: string, about: (string | null | undefined)[]): boolean {
     .every((word) => known.some((one) => one.startsWith(word)))
 }
 
+const manyOf = (word: string) =>
+  `${word.replace(/(?<=[^aeiou])y$/, 'ie').replace(/(?<=s|sh|ch)$/, 'e')}s`
+
+/** What kind of thing it is, also as people ask for many: "Pitch", "pitches". */
+const kinds = (...labels: string[]) =>
+  labels.flatMap((label) => [label, label.replaceAll(/\w+/g, manyOf)])
+
+/** What else people call an activity: a run club is "jogging". Events have no such words. */
+const KEYWORDS: Partial<Record<string, string>> = { ...ADVENTURE_KEYWORDS, ...CLASS_KEYWORDS }
+
 const byDistance = (a: { distanceM: number | null }, b: { distanceM: number | null }) =>
   (a.distanceM ?? 0) - (b.distanceM ?? 0)
 
@@ -34,9 +51,13 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
       const { status, category, title } = listing
       return (
         status === 'active' &&
-        (!group || groupOf(category) === group) &&
+        (!group || tabOf(groupOf(category)) === group) &&
         // Nobody finds out by trying which street a home is in.
-        fits(text, [title, publicAddress(listing), CATEGORY_LABEL[category], groupOf(category)])
+        fits(text, [
+          title,
+          publicAddress(listing),
+          ...kinds(CATEGORY_LABEL[category], groupOf(category)),
+        ])
       )
     })
     .map((listing) => {
@@ -61,8 +82,9 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
     .filter((activity) => activity.status === 'active')
     .map((activity) => activitySummary(world, activity, from))
     .filter(
-      ({ title, typeLabel, meetingPoint, kind, next }) =>
-        next !== null && fits(text, [title, typeLabel, meetingPoint, kind]),
+      ({ title, type, typeLabel, meetingPoint, kind, next }) =>
+        next !== null &&
+        fits(text, [title, meetingPoint, KEYWORDS[type], ...kinds(typeLabel, kind)]),
     )
     .map((activity) => ({
       id: activity.id,
@@ -77,7 +99,7 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
       spotsLeft: activity.next?.spotsLeft ?? null,
     }))
   const teams = findableTeams(world).filter(({ name, handle, sport }) =>
-    fits(text, [name, handle, sport]),
+    fits(text, [name, handle, sport, ...kinds('team')]),
   )
   return {
     adventures: group && group !== 'adventure' ? [] : adventures.sort(byDistance).slice(0, MOST),

@@ -17,7 +17,7 @@ export const VEHICLES = {
     titles: [
       '{colour} saloon, automatic',
       '{colour} saloon, {area}',
-      '{colour} station wagon for the family',
+      '{colour} Toyota Fielder, station wagon',
       '{colour} hatchback, light on fuel',
       '{colour} 4×4 for upcountry',
       '{colour} 4×4, {area}',
