@@ -2,6 +2,7 @@ import type { Booking } from '@/core/api/records/booking'
 import type { ListingSummary, ManagedListing, ReviewChecks } from '@/core/api/records/listing'
 import { kes } from '@/rules'
 
+import { listingId } from '../listings/place'
 import { dayAfter, openSandbox, PITCH, time } from '../testClient'
 import { uploadTarget, storeUpload } from '../uploads/uploads'
 import { approve, sendBack } from './review'
@@ -75,6 +76,42 @@ test('what was sent back goes in again when nothing is missing', async () => {
     ready: true,
     sentBack: null,
   })
+})
+
+const MENU = { name: 'Passport photos', duration_min: 15, price_cents: kes(700), where: 'shop' }
+const NIGHTS = {
+  min_nights: 1,
+  max_nights: 28,
+  max_guests: 2,
+  base_guests: 2,
+  check_in_min: 840,
+  check_out_min: 600,
+  cleaning_fee_cents: 0,
+  extra_guest_fee_cents: 0,
+  weekly_discount_bps: 0,
+  monthly_discount_bps: 0,
+  bedrooms: 1,
+  beds: 1,
+  bathrooms: 1,
+}
+
+test.each([
+  ['menu', 'photographer', 'musyoka-photos', 'services/items', { items: [MENU] }],
+  ['nights', 'stayHost', 'riverside-flat', 'stay', NIGHTS],
+] as const)('saving its %s leaves a place sent back', async (_, role, key, path, body) => {
+  const sandbox = openSandbox()
+  const app = sandbox.appOf(role)
+  const listing = sandbox.world.listings.get(listingId(key))!
+  listing.status = 'pending_review'
+  sendBack(sandbox, listing, { reasons: ['photos_quality'], note: null })
+  await app('PUT', `/listings/${listing.id}/${path}`, body)
+  expect(await app('GET', `/listings/${listing.id}/review-checks`)).toMatchObject({
+    status: 'rejected',
+    ready: true,
+    sentBack: { reasons: [{ code: 'photos_quality' }] },
+  })
+  await app('POST', `/listings/${listing.id}/resubmit`)
+  expect(listing.status).toBe('pending_review')
 })
 
 test.each([

@@ -39,6 +39,7 @@ export function reviewAgain(listing: StoredListing) {
   listing.inside.sentBack = null
 }
 
+/** Details are saved “& resubmitted”. Nothing else that is saved takes the reasons away. */
 export const reviewAgainIfReady = (listing: StoredListing) => {
   if (listing.status === 'rejected' && isReady(listing)) reviewAgain(listing)
 }

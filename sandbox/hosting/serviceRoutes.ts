@@ -20,7 +20,6 @@ import { ownerShown } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-import { reviewAgainIfReady } from './review'
 
 function homeProblemOf(world: World, { category, ownerId }: StoredListing) {
   const owner = ownerShown(world, ownerId)
@@ -102,7 +101,6 @@ export function serviceRoutes({ world, caller }: Sandbox) {
       const before = { ...listing, service: { ...listing.service } }
       listing.service.items = (items as Body[]).map((item) => itemIn(item, listing))
       endOffersOnRaise(world, before, listing)
-      reviewAgainIfReady(listing)
       return c.json(menuOf(world, listing))
     })
 }

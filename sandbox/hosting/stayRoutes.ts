@@ -3,7 +3,6 @@ import { Hono, type Context } from 'hono'
 import { bodyOf } from '../http'
 import { listingFor } from '../listings/rights'
 import type { Sandbox } from '../sandbox'
-import { reviewAgainIfReady } from './review'
 import { saveStay, staySettings } from './staySettings'
 
 /** How a home is let by the night. */
@@ -14,7 +13,6 @@ export function stayRoutes({ world, caller }: Sandbox) {
     .put('/listings/:id/stay', async (c) => {
       const listing = runBy(c)
       saveStay(world, listing, await bodyOf(c))
-      reviewAgainIfReady(listing)
       return c.json(staySettings(listing))
     })
 }
