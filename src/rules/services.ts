@@ -167,6 +167,9 @@ export interface ServicePriceRequest {
   providerFeeWaived: boolean
 }
 
+export const providerFeeFor = (cents: number): number =>
+  roundHalfUpToKes(cents * SERVICE_PROVIDER_FEE_BPS, 10_000)
+
 export interface ServicePrice {
   baseCents: number
   surchargeCents: number
@@ -193,9 +196,7 @@ export function servicePrice({
   assertCents(surchargeCents, 'travelFeeCents')
   const totalChargedCents = baseCents + surchargeCents
 
-  const providerFeeCents = providerFeeWaived
-    ? 0
-    : roundHalfUpToKes(totalChargedCents * SERVICE_PROVIDER_FEE_BPS, 10_000)
+  const providerFeeCents = providerFeeWaived ? 0 : providerFeeFor(totalChargedCents)
   return {
     baseCents,
     surchargeCents,

@@ -5,15 +5,14 @@ import { formatDate, formatKes, percentOf, readAmount } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
-import { groupOf, OWNER_PLATFORM_FEE_BPS, roundHalfUpToKes } from '@/rules'
+import { groupOf, OWNER_PLATFORM_FEE_BPS, ownerFeeFor } from '@/rules'
 
 import type { Draft } from './draft'
 
 /** What is left of a price: " (KES 2,000 → you get KES 1,900 an hour)" */
 function example(price: number | null | undefined, unit: string): string {
   if (!price) return ''
-  const net = roundHalfUpToKes(price * (10_000 - OWNER_PLATFORM_FEE_BPS), 10_000)
-  return ` (${formatKes(price)} → you get ${formatKes(net)} ${unit})`
+  return ` (${formatKes(price)} → you get ${formatKes(price - ownerFeeFor(price))} ${unit})`
 }
 
 /** What the host gets of what is typed. */

@@ -26,6 +26,8 @@ async function fillIn() {
   const opened = await openApp('/owner/new', { routes, as: 'renter' })
   await type('Title *', 'Ridgeways Turf')
   await type('Description *', 'Soft new turf, nets all round.')
+  await type('Per hour (KES)', '750')
+  await see(/KES 750 → you get KES 712 an hour/)
   await type('Per hour (KES)', '2,000')
   await see(/KES 2,000 → you get KES 1,900 an hour/)
   expect(await button('Next: add photos →')).toBeDisabled()

@@ -8,6 +8,7 @@ import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { space } from '@/core/ui/theme'
 import {
+  providerFeeFor,
   SERVICE_BALANCE_DUE_BEFORE_MS,
   SERVICE_DELIVERY_CONFIRM_MS,
   SERVICE_NAME_MAX,
@@ -27,10 +28,6 @@ const WHERE: Record<ServiceWhere, string> = {
   home: 'At theirs',
   both: 'Either',
 }
-
-/** What is left once ZUVO has its part, in whole shillings. */
-const netOf = (cents: number) =>
-  Math.round((cents * (1 - SERVICE_PROVIDER_FEE_BPS / 10_000)) / 100) * 100
 
 type ServiceFieldsProps = {
   item: ItemDraft
@@ -59,7 +56,7 @@ export function ServiceFields({ item, places, onChange, onRemove }: ServiceField
         onChangeText={(price) => onChange({ price })}
         hint={
           cents > 0
-            ? `You get ${formatKes(netOf(cents))} after ZUVO’s ${percentOf(SERVICE_PROVIDER_FEE_BPS)}`
+            ? `You get ${formatKes(cents - providerFeeFor(cents))} after ZUVO’s ${percentOf(SERVICE_PROVIDER_FEE_BPS)}`
             : undefined
         }
       />
