@@ -1,5 +1,13 @@
 import { listingId } from '@sandbox/listings/place'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { ServiceSettings } from './ServiceSettings'
@@ -45,6 +53,29 @@ test('a provider who may no longer visit customers can still save', async () => 
   await press('Save')
   await button('Saved ✓')
   expect(studio.service).toMatchObject({ atShop: true, atHome: false })
+})
+
+test('what was typed for home visits counts only while there are any', async () => {
+  const { studio } = await openMenu()
+  fillLast('Travel fee (KES)', '12,50')
+  fillLast('Price (KES)', '505')
+  await see('You get KES 454 after ZUVO’s 10%')
+  await see('Check how far you travel, and for how much.')
+  await press('🚗 At the customer’s')
+  await press('Save')
+  await button('Saved ✓')
+  expect(studio.service).toMatchObject({
+    atHome: false,
+    travelFeeCents: 50_000,
+    travelRadiusKm: 15,
+  })
+  await waitFor(() => expect(screen.queryByLabelText('Travel fee (KES)')).toBeNull())
+
+  await press('🚗 At the customer’s')
+  fillLast('Travel fee (KES)', '800')
+  await press('Save')
+  await button('Saved ✓')
+  expect(studio.service).toMatchObject({ atHome: true, travelFeeCents: 80_000 })
 })
 
 test('a provider reads what a dearer service costs them, unless nobody could book it yet', async () => {

@@ -54,7 +54,8 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
   const { settings, items, changeItems, isReady, save, busy, error, saved } = menu
   const places = placesFor(settings)
   const problem =
-    readAmount(settings.fee) === undefined || readWholeNumber(settings.radius) === undefined
+    settings.atHome &&
+    (readAmount(settings.fee) === undefined || readWholeNumber(settings.radius) === undefined)
       ? 'Check how far you travel, and for how much.'
       : menuProblem(items)
   return (

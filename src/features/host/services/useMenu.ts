@@ -58,13 +58,16 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
       setState('saving')
       const query = menuQuery(listingId)
       const now = await readAgain(client, query)
-      const wanted = { ...settingsOf(now), ...changes }
+      const saved = settingsOf(now)
+      const wanted = { ...saved, ...changes }
+      // While nobody is visited, the fields for it are out of sight, and what they hold isn't meant.
+      const travel = wanted.atHome ? wanted : saved
       const path = at`/listings/${listingId}/services`
       await api('PUT', at`${path}/settings`, {
         at_shop: wanted.atShop,
         at_home: wanted.atHome,
-        travel_radius_km: readWholeNumber(wanted.radius) || DEFAULT_RADIUS_KM,
-        travel_fee_cents: readAmount(wanted.fee) ?? 0,
+        travel_radius_km: readWholeNumber(travel.radius) || DEFAULT_RADIUS_KM,
+        travel_fee_cents: readAmount(travel.fee) ?? 0,
       })
 
       const there = draftsOf(now)
