@@ -80,6 +80,7 @@ test('two prices for the same hour are refused, and can be put right', async () 
     await press(title)
   }
   await see(/That overlaps another price on the same day/)
+  await see('Mon, Tue, Wed, Thu, Fri · 6pm–10pm')
   for (const day of ['Mon', 'Tue', 'Wed', 'Thu', 'Fri']) await press(day)
   expect(await button('Add price')).toBeDisabled()
   await press('Sat')

@@ -1,7 +1,7 @@
 import type { ManagedListing } from '@/core/api/records/listing'
 import { dayLabel, shortClock, joined } from '@/core/format'
 import {
-  daysLabel,
+  DOW_LABEL,
   isDayPassCategory,
   isEnquiryCategory,
   isStayCategory,
@@ -138,7 +138,7 @@ const timesText = ({ from, to }: PriceRule) =>
 function daysText(rule: PriceRule): string {
   switch (rule.kind) {
     case 'weekly':
-      return daysLabel(rule.days)
+      return rule.days.map((day) => DOW_LABEL[day]).join(', ')
     case 'date':
       return dayLabel(rule.date)
     case 'holiday':
