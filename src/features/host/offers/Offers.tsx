@@ -101,6 +101,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
   return (
     <>
       <BarContent>
+        <Heading size="h1">Offers</Heading>
         <Text style={type.bodyS}>
           Customers see your offers on your listing, in Explore (🏷️ badge and the “Offers near you”
           row) and at checkout. People who saved your place and agreed to offers get an alert (at
