@@ -28,9 +28,9 @@ import { ToDo } from './ToDo'
 
 export type ListingCardProps = {
   listing: OwnListing
-  /** One of the places is being paused or brought back. */
+  /** It is being paused or brought back. */
   busy: boolean
-  /** Why that didn't work with this one. */
+  /** Why that didn't work. */
   error?: string
   onToggle: (listing: OwnListing) => void
 }

@@ -2,12 +2,15 @@ import { Text } from 'react-native'
 
 import { listingId } from '@sandbox/listings/place'
 import {
+  act,
   createSandbox,
+  fireEvent,
   loseAnswers,
   loseConnection,
   openApp,
   screen,
   useSandbox,
+  waitFor,
 } from '@test/openApp'
 import { pass, press, see } from '@test/person'
 
@@ -16,15 +19,23 @@ import { MyListings } from './MyListings'
 const Next = () => <Text>Next</Text>
 const routes = { 'owner/listings': MyListings, 'owner/new': Next }
 
-/** Brian with one pitch only, so that there is one button of each kind. */
-function withOnePitch() {
+/** Brian with these places only. */
+function withPlaces(...keys: string[]) {
   const sandbox = createSandbox()
   const { listings } = sandbox.world
-  const pitch = listings.get(listingId('mpaka-five'))!
-  for (const { id, ownerId } of [...listings.values()]) {
-    if (ownerId === pitch.ownerId && id !== pitch.id) listings.delete(id)
+  const places = keys.map((key) => listings.get(listingId(key))!)
+  for (const listing of [...listings.values()]) {
+    if (listing.ownerId === places[0]?.ownerId && !places.includes(listing)) {
+      listings.delete(listing.id)
+    }
   }
-  return { sandbox, pitch }
+  return { sandbox, places }
+}
+
+/** One, so that there is one button of each kind. */
+function withOnePitch() {
+  const { sandbox, places } = withPlaces('mpaka-five')
+  return { sandbox, pitch: places[0]! }
 }
 
 test('a place is paused and brought back from its card, and the chips follow', async () => {
@@ -42,6 +53,28 @@ test('a place is paused and brought back from its card, and the chips follow', a
   await press('▶ Resume')
   await see(/No connection/)
   expect(pitch.status).toBe('paused')
+})
+
+test('while one place is brought back on a slow line, another can be', async () => {
+  const { sandbox, places } = withPlaces('mpaka-five', 'school-lane-seven')
+  for (const place of places) place.status = 'paused'
+  const answers: (() => void)[] = []
+  const fetch = async (request: Request) => {
+    if (request.url.endsWith('/resume')) await new Promise<void>((answer) => answers.push(answer))
+    return sandbox.fetch(request)
+  }
+  await openApp('/owner/listings', { routes, sandbox: { ...sandbox, fetch }, as: 'owner' })
+  const [first, second] = await screen.findAllByRole('button', { name: '▶ Resume' })
+  await act(async () => {
+    fireEvent.press(first!)
+    fireEvent.press(first!)
+  })
+  expect(first).toBeDisabled()
+  await act(async () => fireEvent.press(second!))
+  expect(second).toBeDisabled()
+  await waitFor(() => expect(answers).toHaveLength(2))
+  for (const answer of answers) answer()
+  await waitFor(() => expect(screen.getAllByText('❚❚ Pause')).toHaveLength(2))
 })
 
 test('a pause whose answer got lost isn’t refused when it is asked for again', async () => {

@@ -1,9 +1,8 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { router, Stack } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
 import type { OwnListing } from '@/core/api/records/listing'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
@@ -14,16 +13,15 @@ import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { LiveNow, useLiveToCome } from '../occupancy/LiveNow'
-import { pauseOrResume } from '../pauseOrResume'
 import { hostStatsQuery, myListingsQuery } from '../queries'
 import { ListingCard, type ListingCardProps } from './ListingCard'
 import { MonthCard, StatusChips, type StatusFilter } from './ListingsTop'
+import { usePausing } from './usePausing'
 
 const add = () => router.push('/owner/new')
 
 /** All that somebody rents out: what it brings in, who is there, and what each place still needs. */
 export function MyListings() {
-  const client = useQueryClient()
   const [filter, setFilter] = useState<StatusFilter>(null)
 
   const listings = useQuery(myListingsQuery)
@@ -31,17 +29,11 @@ export function MyListings() {
   const isLiveToCome = useLiveToCome()
   useReloadOnFocus(listings, stats)
 
-  const { run, busy, error } = useAction()
-  const [toggledId, setToggledId] = useState<string>()
-  const toggle = (listing: OwnListing) =>
-    void run(() => {
-      setToggledId(listing.id)
-      return pauseOrResume(client, listing)
-    })
+  const { toggle, isBusy, errorOf } = usePausing()
   const cardOf = (listing: OwnListing): ListingCardProps => ({
     listing,
-    busy,
-    error: listing.id === toggledId ? error : undefined,
+    busy: isBusy(listing.id),
+    error: errorOf(listing.id),
     onToggle: toggle,
   })
 
