@@ -50,9 +50,11 @@ test('a top spot is paid by M-Pesa, and once, though the first PIN was wrong', a
   await press('Feature for 2 weeks')
   await see('Enter your M-Pesa PIN to pay KES 2,000. Featured starts as soon as it lands.')
   await press('OK')
+  expect(await button('1 week')).toBeDisabled()
   answer('wrong_pin')
   await pass(3000)
   await see(/The M-Pesa payment didn’t go through/)
+  expect(await button('1 week')).toBeEnabled()
 
   await press('Feature for 2 weeks')
   await see('Check your phone')
