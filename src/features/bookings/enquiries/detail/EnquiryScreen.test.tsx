@@ -163,10 +163,12 @@ test('what should change is still there after a restart, until it is sent', asyn
 
   await open('renter')
   expect(await screen.findByDisplayValue('Could you drop the décor?')).toBeOnTheScreen()
+  type('What should change?', '')
+  type('What should change?', 'Could you drop the band?')
   await press('Send to the venue')
   await see(/^You asked for changes/)
   await button('Ask for changes')
-  expect(enquiry.changesRequested).toEqual({ message: 'Could you drop the décor?' })
+  expect(enquiry.changesRequested).toEqual({ message: 'Could you drop the band?' })
 })
 
 describe.each(['presses again', 'reads on the page that it has arrived'])(

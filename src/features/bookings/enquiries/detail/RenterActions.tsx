@@ -83,7 +83,11 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
             multiline
             maxLength={ENQUIRY_TEXT_MAX}
             value={text}
-            onChangeText={setText}
+            onChangeText={(typed) => {
+              // What was there from last time can be emptied without the field going away.
+              setAsking(true)
+              setText(typed)
+            }}
           />
         </Locked>
         <Button
