@@ -14,6 +14,7 @@ import {
   sendShots,
   useShots,
   type SendPhoto,
+  type Shot,
 } from './shots'
 
 type PickerOptions = {
@@ -121,10 +122,14 @@ export function usePhotoPicker({
     remove: removeShot,
     /** Those that can't be sent, however often somebody tries. */
     unusable: failed.filter((shot) => shot.isUnusable),
-    /** Empties it, once the form is sent or given up. Photos added since the press for that stay. */
-    reset: () => {
+    /**
+     * Empties it, once the form is sent or given up. Photos added since the press for that stay, and
+     * so does all else where only these `ids` were sent.
+     */
+    reset: (ids?: readonly string[]) => {
       setProblem(undefined)
-      return removeShots(form, items)
+      const isGone = ({ publicId }: Shot) => !ids || (publicId && ids.includes(publicId))
+      return removeShots(form, items.filter(isGone))
     },
   }
 }

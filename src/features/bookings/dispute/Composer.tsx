@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { at, postOnce } from '@/core/api/client'
@@ -13,7 +13,7 @@ import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
-import { space } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { without } from '@/core/ui/useWriting'
 import { useSending, type Sent } from '@/entities/chat/useSending'
 import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
@@ -57,7 +57,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
     onSend: (next) => change({ sent: next }),
     onArrived: (written) => {
       change((now) => ({ text: without(written.text, now.text) }))
-      void picker.reset()
+      void picker.reset(written.photoIds)
       setOpened(undefined)
     },
     clearError: action.clearError,
@@ -65,7 +65,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
 
   const send = () =>
     action.change(async () => {
-      const { ids } = picker
+      const ids = picker.ids.slice(0, EVIDENCE_MAX_PER_MESSAGE)
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
       await post({ text, photoIds: ids }, (wish) =>
         postOnce(at`${disputePath(id)}/messages`, body, wish),
@@ -75,6 +75,11 @@ export function Composer({ dispute, isParty }: ComposerProps) {
   return (
     <BottomBar>
       {isTrayOpen ? <PickedPhotos picker={picker} compact /> : null}
+      {picker.items.length > EVIDENCE_MAX_PER_MESSAGE ? (
+        <Text style={type.note}>
+          {`A message takes ${EVIDENCE_MAX_PER_MESSAGE} photos. The others stay here for the next one.`}
+        </Text>
+      ) : null}
       <ErrorText>{action.error}</ErrorText>
       <View style={styles.row}>
         <Button

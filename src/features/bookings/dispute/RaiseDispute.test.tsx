@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
+import { DAY_MS, EVIDENCE_MAX_PER_BATCH, HOUR_MS, MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { disputesOf } from '@sandbox/disputes/disputes'
@@ -89,17 +89,24 @@ test('what is corrected after a lost answer follows the report as a message', as
   await see(/No connection/)
   useSandbox(sandbox)
   await fill('How much are you claiming? (KES)', '1,500')
-  await press('Take photo')
+  for (let photo = 1; photo <= EVIDENCE_MAX_PER_BATCH; photo++) {
+    await press('Take photo')
+    await waitFor(() => expect(screen.getAllByLabelText('Photo, sent')).toHaveLength(photo))
+  }
   await press('Submit dispute')
   await see('Your first try got through')
   await press('OK')
   expect(await screen.findByLabelText('Message')).toHaveDisplayValue('I claim KES 1,500.')
+  await see(/^A message takes 4 photos/)
   await press('Send')
   await see('I claim KES 1,500.')
+  await waitFor(() => expect(screen.getAllByLabelText('Photo, sent')).toHaveLength(2))
+  await press('Send')
+  await waitFor(() => expect(screen.queryByLabelText('Photo, sent')).toBeNull())
   const reported = [...disputesOf(sandbox.world).values()].find(
     (one) => one.bookingId === bookingId,
   )
-  expect(reported?.messages.map(({ photos = [] }) => photos.length)).toEqual([0, 1])
+  expect(reported?.messages.map(({ photos = [] }) => photos.length)).toEqual([0, 4, 2])
 })
 
 test('nothing can be changed in a report while it is sent, since it would be lost', async () => {
