@@ -4,10 +4,13 @@ import {
   formatKes,
   GROUP_RULES,
   groupOf,
+  INSURANCE_TIERS,
   isAircraftCategory,
   isServiceCategory,
   isStayCategory,
+  LOYALTY_TIERS,
   renterTotalCents,
+  SCORE_BANDS,
   type InsuranceTier,
   type ListingCategory,
   type LoyaltyTier,
@@ -33,8 +36,15 @@ type PricedListing = {
  */
 export type AllIn = (baseCents: number, listing: PricedListing, feeCutBps?: number) => number
 
+/** A newer server may know tiers and bands that this build doesn't: they count as if it sent none. */
+const known = <Value>(values: readonly Value[], value: Value | null | undefined) =>
+  values.find((one) => one === value)
+
 /** The prices that a renter of this tier and band sees. */
-export function renterPrice(loyaltyTier: LoyaltyTier = 'new', band: ScoreBand = 'neutral') {
+export function renterPrice(tier?: LoyaltyTier | null, scoreBand?: ScoreBand | null) {
+  const loyaltyTier = known(LOYALTY_TIERS, tier) ?? 'new'
+  const band = known(SCORE_BANDS, scoreBand) ?? 'neutral'
+
   const allIn: AllIn = (baseCents, listing, platformFeeCutBps) =>
     renterTotalCents({
       baseCents,
@@ -42,8 +52,7 @@ export function renterPrice(loyaltyTier: LoyaltyTier = 'new', band: ScoreBand = 
       band,
       platformFeeCutBps,
       insuranceTier:
-        listing.insurance_tier ??
-        listing.insuranceTier ??
+        known(INSURANCE_TIERS, listing.insurance_tier ?? listing.insuranceTier) ??
         GROUP_RULES[groupOf(listing.category)].defaultInsuranceTier,
     })
 

@@ -52,7 +52,7 @@ function Tile({ item }: { item: ViewedItem }) {
   return (
     <Pressable
       role="button"
-      aria-label={`${title}, ${label}`}
+      aria-label={[title, label].filter(Boolean).join(', ')}
       onPress={open}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >

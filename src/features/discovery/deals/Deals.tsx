@@ -89,6 +89,10 @@ export function Deals() {
   )
 }
 
+/** "⚽ Sports". A newer server may run a campaign for groups that this build doesn't know. */
+const groupName = (group: Group) =>
+  group in category ? `${category[group].icon} ${category[group].label}` : group
+
 type HeroProps = { campaign: Campaign; group: Group | null; onGroup: (group: Group | null) => void }
 
 function Hero({ campaign, group, onGroup }: HeroProps) {
@@ -116,7 +120,7 @@ function Hero({ campaign, group, onGroup }: HeroProps) {
           {groups.map((one) => (
             <SubChip
               key={one}
-              label={`${category[one].icon} ${category[one].label}`}
+              label={groupName(one)}
               selected={one === group}
               onPress={() => onGroup(one)}
             />

@@ -8,12 +8,13 @@ import { cardText } from '@/core/ui/cardText'
 import { Empty } from '@/core/ui/Empty'
 import { List } from '@/core/ui/List'
 import { LoadFailed } from '@/core/ui/LoadState'
-import { type CategoryKey, category, space } from '@/core/ui/theme'
+import { type CategoryKey, space } from '@/core/ui/theme'
 import { ListingTile } from '@/entities/listing/ListingTile'
 import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
-import { CATEGORY_LABEL, insertSponsored } from '@/rules'
+import { insertSponsored } from '@/rules'
 
+import { kindName } from './exploreResults'
 import { ListHead } from './ListHead'
 import { GROUP_PRICE_CAPS, NO_FILTERS, filterCount } from './listingFilters'
 import { ListingSkeleton } from './ListingSkeleton'
@@ -101,7 +102,7 @@ function NothingHere({
   explore: ExploreState
 }) {
   const t = useT()
-  const { group, sub, filters } = choice
+  const { filters } = choice
   if (filterCount(filters) > 0) {
     return (
       <Empty
@@ -120,7 +121,7 @@ function NothingHere({
     )
   }
   const title = t('Nothing nearby yet in {what}', {
-    what: t(sub ? CATEGORY_LABEL[sub] : category[group].label),
+    what: t(kindName(choice)),
   })
   if (area.radiusKm >= WIDEST_KM) {
     return (

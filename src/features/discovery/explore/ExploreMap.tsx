@@ -17,8 +17,9 @@ import { category, colors, radius, space, type } from '@/core/ui/theme'
 import { ListingTile } from '@/entities/listing/ListingTile'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
-import { CATEGORY_LABEL, distanceMetres } from '@/rules'
+import { distanceMetres } from '@/rules'
 
+import { kindName } from './exploreResults'
 import { openPlace } from './openPlace'
 import { PricePin, usePricePinSize } from './PricePin'
 import type { ExploreState } from './useExplore'
@@ -67,8 +68,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
     map.current?.animateToRegion(region, 450)
   }
 
-  const { group, sub } = explore.choice
-  const what = t(sub ? CATEGORY_LABEL[sub] : category[group].label)
+  const what = t(kindName(explore.choice))
   const nothing = settled && places.length === 0
   const list = nearby.data ? `≡  List · ${places.length}` : '≡  List'
   return (

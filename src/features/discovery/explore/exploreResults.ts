@@ -1,5 +1,5 @@
 import type { ListingSummary } from '@/core/api/records/listing'
-import type { CategoryKey } from '@/core/ui/theme'
+import { category as looks, type CategoryKey } from '@/core/ui/theme'
 import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { CATEGORY_LABEL, distanceMetres, subcategoriesOf, type ListingCategory } from '@/rules'
@@ -55,14 +55,27 @@ export function sortPlaces(
     .map(({ place }) => place)
 }
 
+/** One kind of a tab's places, or all that this build doesn't know: a newer server may have more. */
+export type ShownKind = ListingCategory | 'new'
+
+export const isOfNewKind = ({ category }: ListingSummary, tab: CategoryKey) =>
+  !subcategoriesOf(tab).includes(category)
+
+/** "Pitch", or "Sports" for what has no name of its own. */
+export const kindName = ({ group, sub }: { group: CategoryKey; sub: ShownKind | null }) =>
+  sub && sub !== 'new' ? CATEGORY_LABEL[sub] : looks[group].label
+
 export type ExploreSection = {
-  /** A category shows more of itself when asked for all. */
-  key: 'featured' | 'offers' | ListingCategory
+  /** A kind shows more of itself when asked for all. */
+  key: 'featured' | 'offers' | ShownKind
   title: string
   places: readonly PlaceItem[]
 }
 
-/** A tab's places by kind, sponsored ones first, then those with an offer. Nothing is empty. */
+/**
+ * A tab's places by kind: sponsored ones first, then those with an offer, last those of kinds that
+ * this build doesn't know. Nothing is empty.
+ */
 export function exploreSections(
   sorted: readonly PlaceItem[],
   sponsored: readonly PlaceItem[],
@@ -79,6 +92,11 @@ export function exploreSections(
       title: CATEGORY_LABEL[category],
       places: sorted.filter((place) => place.category === category),
     })),
+    {
+      key: 'new',
+      title: kindName({ group: tab, sub: 'new' }),
+      places: sorted.filter((place) => isOfNewKind(place, tab)),
+    },
   ]
   return sections.filter(({ places }) => places.length > 0)
 }

@@ -12,9 +12,9 @@ import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { useSponsored } from '@/entities/promotion/sponsored'
-import { NAIROBI, type ListingCategory } from '@/rules'
+import { NAIROBI } from '@/rules'
 
-import { measuredFrom, sortPlaces } from './exploreResults'
+import { isOfNewKind, measuredFrom, sortPlaces, type ShownKind } from './exploreResults'
 import { lastArea, placesCloseBy } from './lastSearches'
 import { matchesFilters, NO_FILTERS, type ListingFilters } from './listingFilters'
 import { isPlacesTab, type ExploreTab } from './tabs'
@@ -24,7 +24,7 @@ import { useHere } from './useHere'
 /** What people look for: a group, perhaps one kind of it, and what it must be like. */
 export type Choice = {
   group: CategoryKey
-  sub: ListingCategory | null
+  sub: ShownKind | null
   filters: ListingFilters
 }
 
@@ -64,7 +64,7 @@ export function useExplore() {
   })
 
   const { group, sub, filters } = choice
-  const search = { group, sub, ...area }
+  const search = { group, sub: sub === 'new' ? null : sub, ...area }
   const nearby = useQuery({
     ...nearbyQuery(search),
     initialData: () => placesCloseBy(client, search),
@@ -74,7 +74,10 @@ export function useExplore() {
 
   const { allIn } = useRenterPrice()
   const passing = <Place extends ListingSummary>(places: Place[], wanted: ListingFilters) =>
-    places.filter((place) => matchesFilters(place, wanted, allIn, group))
+    places.filter(
+      (place) =>
+        matchesFilters(place, wanted, allIn, group) && (sub !== 'new' || isOfNewKind(place, group)),
+    )
   // The server tells how far places are from the middle of the search, which may be across town.
   const fromHere = <Place extends ListingSummary>(places: Place[]) =>
     isChosen && here ? measuredFrom(here, places) : places

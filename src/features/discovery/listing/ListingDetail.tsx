@@ -35,7 +35,7 @@ const viewed = ({ id, title, category, images }: Listing) => ({
   id,
   title,
   category,
-  label: CATEGORY_LABEL[category],
+  label: CATEGORY_LABEL[category] ?? '',
   photo: (images.find(({ isPrimary }) => isPrimary) ?? images[0])?.cloudinaryVersions.card ?? null,
 })
 

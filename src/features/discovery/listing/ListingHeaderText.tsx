@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { mapsLink, openLink } from '@/core/device/links'
-import { categoryKey, countOf } from '@/core/format'
+import { categoryKey, countOf, joined } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
@@ -47,7 +47,7 @@ export function ListingName({ l }: { l: Pick<Listing, 'id' | 'title' | 'category
   return (
     <>
       <Text style={[styles.group, { color: group.color }]}>
-        {`${group.label} · ${CATEGORY_LABEL[l.category] ?? ''}`.toUpperCase()}
+        {joined(group.label, CATEGORY_LABEL[l.category]).toUpperCase()}
       </Text>
       <View style={styles.titleRow}>
         <Heading size="h1" style={styles.title}>

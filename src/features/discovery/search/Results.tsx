@@ -146,7 +146,7 @@ function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => vo
       </Text>
       <Prose style={cardText.meta}>
         {joined(
-          `${category[categoryKey(kind)].icon} ${CATEGORY_LABEL[kind]}`,
+          `${category[categoryKey(kind)].icon} ${CATEGORY_LABEL[kind] ?? kind}`,
           distanceM === null ? area : formatDistance(distanceM),
           price && `${price} incl. fees`,
         )}

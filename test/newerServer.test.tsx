@@ -1,0 +1,55 @@
+import type { ComponentType } from 'react'
+
+import { Deals } from '@/features/discovery/deals/Deals'
+import { Explore } from '@/features/discovery/explore/Explore'
+import { Search } from '@/features/discovery/search/Search'
+
+import { createSandbox, fireEvent, openApp, screen } from './openApp'
+import { press, see } from './person'
+
+/* What a server adds one day reaches phones that have the app of today. */
+
+type Page = { address: string; screen: ComponentType; route?: string }
+
+/** Opens a page of a server that says `added` wherever the sandbox says `known`. */
+async function openNewer({ address, screen: Screen, route }: Page, known: string, added: string) {
+  const sandbox = createSandbox()
+  const fetch = async (request: Request) => {
+    const reply = await sandbox.fetch(request)
+    return new Response((await reply.text()).replaceAll(`"${known}"`, `"${added}"`) || null, reply)
+  }
+  await openApp(address, {
+    routes: { [route ?? address.slice(1)]: Screen },
+    sandbox: { ...sandbox, fetch },
+    as: 'renter',
+  })
+}
+
+const DEALS = { address: '/deals/out-and-about', route: 'deals/[slug]', screen: Deals }
+
+test.each<[what: string, page: Page, known: string, added: string, shown: RegExp]>([
+  ['a campaign for another group', DEALS, 'workspace', 'boats', /^boats$/],
+  ['a campaign’s place with another cover', DEALS, 'basic', 'plus', /KES [\d,]+/],
+])('%s can be new', async (_, page, known, added, shown) => {
+  await openNewer(page, known, added)
+  expect((await screen.findAllByText(shown)).length).toBeGreaterThan(0)
+  expect(screen.queryByText(/undefined|NaN/)).toBeNull()
+})
+
+test('places of a new kind are found, and have a row of their own at the end of the list', async () => {
+  await openNewer({ address: '/search', screen: Search }, 'sports_pitch', 'sports_track')
+  fireEvent.changeText(await screen.findByLabelText('Search'), 'mpaka')
+  await see(/^⚽ sports_track · /)
+  screen.unmount()
+
+  await openNewer({ address: '/', route: 'index', screen: Explore }, 'sports_pitch', 'sports_track')
+  await press(/List · \d/)
+  const titles = (await screen.findAllByRole('button', { name: /^See all/ })).map(
+    ({ props }) => props.accessibilityLabel as string,
+  )
+  expect(titles.at(-1)).toBe('See all Sports')
+  expect(titles).not.toContain('See all Pitch')
+  await press('See all Sports')
+  expect((await screen.findAllByText(/^Sports · /)).length).toBeGreaterThan(10)
+  expect(screen.queryByText(/^(Court|Gym) · /)).toBeNull()
+})
