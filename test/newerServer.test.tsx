@@ -1,8 +1,12 @@
 import type { ComponentType } from 'react'
 
+import { BookingDetail } from '@/features/bookings/detail/BookingDetail'
+import { Bookings } from '@/features/bookings/list/Bookings'
 import { Deals } from '@/features/discovery/deals/Deals'
 import { Explore } from '@/features/discovery/explore/Explore'
 import { Search } from '@/features/discovery/search/Search'
+import { Leagues } from '@/features/leagues/list/Leagues'
+import { seededBookingId } from '@sandbox/bookings/seed'
 
 import { createSandbox, fireEvent, openApp, screen } from './openApp'
 import { press, see } from './person'
@@ -25,11 +29,36 @@ async function openNewer({ address, screen: Screen, route }: Page, known: string
   })
 }
 
-const DEALS = { address: '/deals/out-and-about', route: 'deals/[slug]', screen: Deals }
+const DEALS = {
+  address: '/deals/out-and-about',
+  route: 'deals/[slug]',
+  screen: Deals,
+}
+const BOOKING = {
+  address: `/booking/${seededBookingId('confirmed')}`,
+  route: 'booking/[id]',
+  screen: BookingDetail,
+}
 
 test.each<[what: string, page: Page, known: string, added: string, shown: RegExp]>([
   ['a campaign for another group', DEALS, 'workspace', 'boats', /^boats$/],
   ['a campaign’s place with another cover', DEALS, 'basic', 'plus', /KES [\d,]+/],
+  ['a booking’s status', BOOKING, 'confirmed', 'on_hold', /ON HOLD/],
+  ['a booking’s terms', BOOKING, 'standard', 'generous', /IF YOU CANCEL/],
+  [
+    'the status of bookings to come',
+    { address: '/bookings', screen: Bookings },
+    'confirmed',
+    'on_hold',
+    /^On hold$/,
+  ],
+  [
+    'a league’s status',
+    { address: '/leagues', screen: Leagues },
+    'registration',
+    'sold_out',
+    /^SOLD OUT$/,
+  ],
 ])('%s can be new', async (_, page, known, added, shown) => {
   await openNewer(page, known, added)
   expect((await screen.findAllByText(shown)).length).toBeGreaterThan(0)

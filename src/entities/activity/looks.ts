@@ -2,6 +2,7 @@ import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
 import type { TicketStatus } from '@/core/api/records/ticket'
 import type { PhotoBadge } from '@/core/photos/PhotoBadges'
 import { activity, colors } from '@/core/ui/theme'
+import { statusFor, type StatusLook } from '@/core/wordsFor'
 import {
   ADVENTURE_TYPE_ICON,
   CLASS_TYPE_ICON,
@@ -22,7 +23,7 @@ const DIFFICULTY_COLOR: Record<Difficulty, string> = {
   extreme: colors.error,
 }
 
-export const TICKET_STATUS: Record<TicketStatus, { label: string; color: string }> = {
+export const TICKET_STATUS: Record<TicketStatus, StatusLook> = {
   pending_payment: { label: 'AWAITING PAYMENT', color: colors.amber },
   offered: { label: 'SPOT OFFERED — PAY NOW', color: colors.amber },
   confirmed: { label: 'GOING ✓', color: colors.good },
@@ -30,6 +31,7 @@ export const TICKET_STATUS: Record<TicketStatus, { label: string; color: string 
   cancelled: { label: 'CANCELLED', color: colors.muted },
   expired: { label: 'EXPIRED', color: colors.muted },
 }
+export const ticketStatus = statusFor(TICKET_STATUS)
 
 /** What one is called, and several. */
 export const KIND_NOUNS: Record<AdventureKind, readonly [one: string, many: string]> = {
@@ -59,6 +61,6 @@ export function kindBadge({
 }: Pick<AdventureSummary | Adventure, 'kind' | 'typeLabel' | 'difficulty'>): PhotoBadge | null {
   if (kind === 'event') return { text: typeLabel, color: EVENT_COLOR }
   if (!difficulty) return null
-  const color = kind === 'class' ? CLASS_COLOR : DIFFICULTY_COLOR[difficulty]
+  const color = kind === 'class' ? CLASS_COLOR : (DIFFICULTY_COLOR[difficulty] ?? colors.muted)
   return { text: levelLabel(kind, difficulty), color }
 }

@@ -35,6 +35,6 @@ export async function shareAdventure(
   when?: string | null,
 ) {
   const what = when ? `${title} · ${when}` : title
-  const message = `${what} — ${VERB[kind]} on ZUVO: ${WEB_ORIGIN}/adventure/${id}`
+  const message = `${what} — ${VERB[kind] ?? VERB.adventure} on ZUVO: ${WEB_ORIGIN}/adventure/${id}`
   await shareText({ message }).catch(() => {})
 }

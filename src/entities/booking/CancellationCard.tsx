@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Quote } from '@/core/api/records/quote'
-import { formatDate, formatTime, unbroken } from '@/core/format'
+import { formatDate, formatTime, joined, unbroken } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -27,7 +27,7 @@ type CancellationCardProps = {
 /** What comes back when somebody cancels; nothing where the server doesn't say. */
 export function CancellationCard({
   terms: { cancellationPolicy: policy, cancellationSummary, freeCancellationUntil: freeUntil },
-  title = policy ? `CANCELLATION · ${POLICY_LABEL[policy].toUpperCase()}` : 'CANCELLATION',
+  title = joined('CANCELLATION', policy && POLICY_LABEL[policy]).toUpperCase(),
   freeText = 'Full refund until {when}',
   kept,
 }: CancellationCardProps) {

@@ -1,5 +1,6 @@
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { tone } from '@/core/ui/theme'
+import { wordsFor } from '@/core/wordsFor'
 
 export type StatusLook = {
   label: string
@@ -23,7 +24,16 @@ export const STATUS: Readonly<Record<BookingStatus, StatusLook>> = {
   refunded: { label: 'REFUNDED', ...tone.teal, icon: '↩' },
 }
 
+export const statusLook = wordsFor<BookingStatus, StatusLook>(STATUS, (words) => ({
+  label: words.toUpperCase(),
+  ...tone.grey,
+  icon: '•',
+}))
+
 type Stage = Pick<Booking, 'status'>
+
+/** A newer server may have more of them. Of such a booking only its time tells whether it is over. */
+export const isOfNewStatus = ({ status }: Stage) => !Object.hasOwn(STATUS, status)
 
 /** Its time is held for the renter, or was. */
 export const isUnpaid = ({ status }: Stage) =>
@@ -66,7 +76,7 @@ const NO_SHOW: StatusLook = { label: 'NO-SHOW', ...tone.red, icon: '✕' }
 /** How a booking stands, for its page and the lists. */
 export function lookOf(booking: Badged): StatusLook {
   if (isNoShow(booking)) return NO_SHOW
-  const look = STATUS[booking.status]
+  const look = statusLook(booking.status)
   return { ...look, label: ownLabel(booking) ?? look.label }
 }
 

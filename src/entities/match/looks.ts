@@ -1,22 +1,21 @@
 import type { Match, MatchEvent, MatchStatus, MatchSummary } from '@/core/api/records/match'
 import { colors } from '@/core/ui/theme'
+import { statusFor, type StatusLook } from '@/core/wordsFor'
 import type { MatchEventType } from '@/rules'
 
-type StatusLook = { label: string; color: string }
-
-const MATCH_STATUS: Readonly<Record<MatchStatus, StatusLook>> = {
+const statusLook = statusFor<MatchStatus>({
   scheduled: { label: 'UPCOMING', color: colors.info },
   live: { label: '● LIVE', color: colors.error },
   ended: { label: 'FULL TIME · AWAITING RESULT', color: colors.warning },
   confirmed: { label: 'RESULT CONFIRMED', color: colors.success },
   disputed: { label: 'RESULT UNDER REVIEW', color: colors.warning },
   cancelled: { label: 'CANCELLED', color: colors.muted },
-}
+})
 
 const NOT_PLAYED: StatusLook = { label: 'NOT PLAYED', color: colors.muted }
 
 export const matchStatusOf = ({ status, notPlayed }: Pick<Match, 'status' | 'notPlayed'>) =>
-  notPlayed ? NOT_PLAYED : MATCH_STATUS[status]
+  notPlayed ? NOT_PLAYED : statusLook(status)
 
 /** The away team's name, whether or not it is on ZUVO. */
 export const opponentOf = ({ away, opponentName }: Pick<Match, 'away' | 'opponentName'>): string =>

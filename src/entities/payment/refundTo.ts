@@ -16,6 +16,9 @@ function nameOf({ to, name }: RefundShare): string {
       return 'the M-Pesa of those who chipped in'
     case 'teammates':
       return name ? `the wallet of ${possessive(name)} captain` : 'your teammates’ wallets'
+    // A newer server may know other ways to pay.
+    default:
+      return name ?? 'whoever has paid'
   }
 }
 

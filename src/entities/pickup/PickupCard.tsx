@@ -7,6 +7,7 @@ import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, space, type } from '@/core/ui/theme'
+import { statusFor } from '@/core/wordsFor'
 import { sportIcon } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
@@ -15,12 +16,12 @@ import { SpotsBar } from './SpotsBar'
 import { isCalledOff, whenText } from './words'
 
 /** What became of somebody's own answer. */
-const ANSWER_STATUS: Readonly<Record<AnswerStatus, { label: string; color: string }>> = {
+const answerStatus = statusFor<AnswerStatus>({
   pending: { label: '⏳ Request sent', color: colors.warning },
   accepted: { label: '✅ You’re in', color: colors.success },
   declined: { label: 'Not this time', color: colors.muted },
   withdrawn: { label: 'Withdrawn', color: colors.muted },
-}
+})
 
 export const openPickup = ({ id }: Pick<PickupSummary, 'id'>) =>
   router.push({ pathname: '/pickup/[id]', params: { id } })
@@ -67,10 +68,10 @@ export function PickupCard({ p, showRequests = false }: PickupCardProps) {
       <Facts p={p} />
       {isTeam ? <SpotsBar filled={p.playersFilled} needed={p.playersNeeded} /> : null}
       {myApplication && !isCalledOff(p) ? (
-        <Text style={[type.note, { color: ANSWER_STATUS[myApplication].color }]}>
+        <Text style={[type.note, { color: answerStatus(myApplication).color }]}>
           {myApplication === 'accepted' && !isTeam
             ? `✅ ${poster.name} is in`
-            : ANSWER_STATUS[myApplication].label}
+            : answerStatus(myApplication).label}
         </Text>
       ) : null}
     </Card>

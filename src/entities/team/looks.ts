@@ -1,6 +1,7 @@
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
-import { unbroken } from '@/core/format'
+import { capitalised, unbroken } from '@/core/format'
 import { colors } from '@/core/ui/theme'
+import { wordsFor } from '@/core/wordsFor'
 import type { PollResponse, TeamRole, TeamVisibility } from '@/rules'
 
 export const ROLE_LABEL: Readonly<Record<TeamRole, string>> = {
@@ -10,6 +11,7 @@ export const ROLE_LABEL: Readonly<Record<TeamRole, string>> = {
   substitute: 'Sub',
   guest: 'Guest',
 }
+export const roleLabel = wordsFor(ROLE_LABEL, capitalised)
 
 /** Who finds a team, and sees its squad. In the order to offer. */
 export const TEAM_VISIBILITY_OPTIONS: readonly {

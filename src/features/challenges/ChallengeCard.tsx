@@ -9,7 +9,7 @@ import { space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { BAND_LABEL, MINUTE_MS } from '@/rules'
 
-import { CHALLENGE_STATUS, costText, slotLabel, timeLeft } from './looks'
+import { challengeStatus, costText, slotLabel, timeLeft } from './looks'
 
 type ChallengeCardProps = {
   challenge: Challenge
@@ -21,7 +21,7 @@ type ChallengeCardProps = {
 export function ChallengeCard({ challenge, teamId }: ChallengeCardProps) {
   const now = useNow(MINUTE_MS)
   const { id, status, myTurn, challengerBand, format, agreedStart, agreedEnd, slots } = challenge
-  const { label, color } = CHALLENGE_STATUS[status]
+  const { label, color } = challengeStatus(status)
   const when =
     agreedStart && agreedEnd
       ? slotLabel({ start: agreedStart, end: agreedEnd })

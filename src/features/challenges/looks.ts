@@ -1,19 +1,19 @@
 import type { Challenge, ChallengeStatus, Slot } from '@/core/api/records/challenge'
-import { formatTime, whenText } from '@/core/format'
+import { capitalised, formatTime, whenText } from '@/core/format'
 import { colors } from '@/core/ui/theme'
+import { statusFor, wordsFor } from '@/core/wordsFor'
 import { HOUR_MS, MINUTE_MS, type CostSplit, type LocationPreference } from '@/rules'
 
-export const CHALLENGE_STATUS: Readonly<Record<ChallengeStatus, { label: string; color: string }>> =
-  {
-    open: { label: 'OPEN CHALLENGE', color: colors.info },
-    pending: { label: 'PENDING', color: colors.warning },
-    accepted: { label: 'ON — BOOK A PITCH', color: colors.success },
-    booked: { label: 'BOOKED', color: colors.success },
-    completed: { label: 'PLAYED', color: colors.forest },
-    declined: { label: 'DECLINED', color: colors.muted },
-    expired: { label: 'EXPIRED', color: colors.muted },
-    cancelled: { label: 'CANCELLED', color: colors.muted },
-  }
+export const challengeStatus = statusFor<ChallengeStatus>({
+  open: { label: 'OPEN CHALLENGE', color: colors.info },
+  pending: { label: 'PENDING', color: colors.warning },
+  accepted: { label: 'ON — BOOK A PITCH', color: colors.success },
+  booked: { label: 'BOOKED', color: colors.success },
+  completed: { label: 'PLAYED', color: colors.forest },
+  declined: { label: 'DECLINED', color: colors.muted },
+  expired: { label: 'EXPIRED', color: colors.muted },
+  cancelled: { label: 'CANCELLED', color: colors.muted },
+})
 
 /** Who pays for the pitch. The server may know ways that this build doesn't. */
 export const COST_SPLIT_LABEL: Readonly<Record<string, string>> = {
@@ -42,11 +42,14 @@ export const costText = (challenge: Cost, teamId?: string) =>
 export const termsOf = (challenge: Cost, slot: Slot) =>
   slotLabel(slot) + (isOurCost(challenge) ? '. Your team pays for the pitch.' : '')
 
-const LOCATION_LABEL: Readonly<Record<LocationPreference, string>> = {
-  challenger_home: 'At challenger’s pitch',
-  challenged_home: 'At opponent’s pitch',
-  neutral: 'Neutral venue',
-}
+const locationLabel = wordsFor<LocationPreference, string>(
+  {
+    challenger_home: 'At challenger’s pitch',
+    challenged_home: 'At opponent’s pitch',
+    neutral: 'Neutral venue',
+  },
+  capitalised,
+)
 
 /** Where they would play, for the team that somebody sees it from. */
 export function whereText(
@@ -55,7 +58,7 @@ export function whereText(
 ): string {
   const { challenger, myTeamId } = challenge ?? {}
   const ours = myTeamId === challenger?.id ? 'challenger_home' : 'challenged_home'
-  return myTeamId && where === ours ? 'At your pitch' : LOCATION_LABEL[where]
+  return myTeamId && where === ours ? 'At your pitch' : locationLabel(where)
 }
 
 /** "Sat, 9 Jan · 18:00 – 19:00" */

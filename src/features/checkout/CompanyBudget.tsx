@@ -85,7 +85,7 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
 
 /** "🏋️ Gyms & pools" is "gyms & pools" within a sentence. */
 const plainName = (kind: keyof typeof WELLNESS_KIND_LABEL) =>
-  WELLNESS_KIND_LABEL[kind].replace(/^\S+ /, '').toLowerCase()
+  (WELLNESS_KIND_LABEL[kind] ?? kind).replace(/^\S+ /, '').toLowerCase()
 
 const reasonText = (reason: NonNullable<OverBudget['reason']>, { company }: Payers) =>
   ({
@@ -93,7 +93,7 @@ const reasonText = (reason: NonNullable<OverBudget['reason']>, { company }: Paye
     limit: 'Over your limit',
     amount: `Over ${formatKes(company?.approvalOverCents ?? 0)}`,
     work: 'Work booking',
-  })[reason]
+  })[reason] ?? 'Needs approval'
 
 const styles = StyleSheet.create({
   over: { gap: space.sm },

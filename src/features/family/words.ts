@@ -1,5 +1,6 @@
 import type { FamilyActivityItem, FamilyMembership, FamilyRequest } from '@/core/api/records/family'
 import { formatKes, joined } from '@/core/format'
+import { wordsFor } from '@/core/wordsFor'
 import type { FamilyGroup, FamilyRelationship } from '@/rules'
 
 /** What a payer can allow an adult, in the order in which it is offered. Teens get sport only. */
@@ -33,12 +34,15 @@ export const RELATIONSHIP_LABEL: Readonly<Record<FamilyRelationship, string>> = 
 }
 
 /** Why a booking wasn’t charged straight away. */
-export const REASON_LABEL: Readonly<Record<FamilyRequest['reason'], string>> = {
-  over_month: 'over their monthly limit',
-  over_booking: 'over their limit per booking',
-  no_card: 'no card saved',
-  card_failed: 'your saved card was refused',
-}
+export const reasonLabel = wordsFor<FamilyRequest['reason'], string>(
+  {
+    over_month: 'over their monthly limit',
+    over_booking: 'over their limit per booking',
+    no_card: 'no card saved',
+    card_failed: 'your saved card was refused',
+  },
+  (words) => words,
+)
 
 export const nameOf = ({ name, phone_masked }: FamilyMembership) => name ?? phone_masked
 

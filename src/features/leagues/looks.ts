@@ -1,14 +1,15 @@
 import type { League, LeagueStatus, LeagueSummary } from '@/core/api/records/league'
 import { formatDate, joined, WEEKDAYS } from '@/core/format'
 import { colors } from '@/core/ui/theme'
+import { statusFor } from '@/core/wordsFor'
 import { sportIcon } from '@/entities/team/sports'
 
-export const LEAGUE_STATUS: Readonly<Record<LeagueStatus, { label: string; color: string }>> = {
+export const leagueStatus = statusFor<LeagueStatus>({
   registration: { label: 'REGISTRATION OPEN', color: colors.info },
   active: { label: 'IN PROGRESS', color: colors.success },
   completed: { label: 'FINISHED', color: colors.forest },
   cancelled: { label: 'CANCELLED', color: colors.muted },
-}
+})
 
 /** "Wednesdays 19:00" */
 export const scheduleText = ({ matchDay, matchTime }: LeagueSummary) =>

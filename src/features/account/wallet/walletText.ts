@@ -74,11 +74,13 @@ const WAITS_FOR = {
   review: 'once ZUVO approves the cause',
 } as const satisfies Record<NonNullable<ExpectedMoney['waits_for']>, string>
 
+const SETTLED = 'once it’s settled'
+
 /** Until when it takes. A moment that has passed without the money is none: a dispute, say, goes on. */
 function whenText({ releases_at, waits_for }: ExpectedMoney, now: number): string {
-  if (waits_for) return WAITS_FOR[waits_for]
+  if (waits_for) return WAITS_FOR[waits_for] ?? SETTLED
   if (!releases_at) return 'after the session ends'
-  return Date.parse(releases_at) > now ? dateAndTime(releases_at) : 'once it’s settled'
+  return Date.parse(releases_at) > now ? dateAndTime(releases_at) : SETTLED
 }
 
 const expectedLine = (

@@ -10,7 +10,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { TICKET_STATUS } from '@/entities/activity/looks'
+import { ticketStatus } from '@/entities/activity/looks'
 import { minimumDueAt } from '@/rules'
 
 import { datesAhead, datesHeading, datesShown, hasTicketTypes, isOver } from './adventure'
@@ -69,7 +69,7 @@ function seatsText(a: Adventure, date: AdventureSession, now: number): string {
 type DateRowProps = { a: Adventure; date: AdventureSession }
 
 function DateRow({ a, date, now }: DateRowProps & { now: number }) {
-  const ticket = date.myTicket && TICKET_STATUS[date.myTicket.status]
+  const ticket = date.myTicket && ticketStatus(date.myTicket.status)
   return (
     <View style={styles.date}>
       <View style={styles.words}>

@@ -40,7 +40,7 @@ const DATE_NOUNS = {
 export function HostCard({ a: { host, kind, priceCents, contributionsOpen } }: { a: Adventure }) {
   const { me } = useAuth()
   const { handle } = host
-  const [one, many] = DATE_NOUNS[kind]
+  const [one, many] = DATE_NOUNS[kind] ?? DATE_NOUNS.adventure
   const hosted = `${host.sessionsHosted} ${host.sessionsHosted === 1 ? one : many} hosted`
   const takesMoney = priceCents !== 0 || contributionsOpen
   const facts = joined(host.band, hosted, takesMoney && 'ID verified')

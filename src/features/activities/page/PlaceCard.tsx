@@ -18,7 +18,9 @@ export function PlaceCard({ a }: { a: Adventure }) {
   const platform = meetingPoint && meetingPoint !== 'Online' ? `On ${meetingPoint}` : null
   return (
     <Card style={styles.card}>
-      <Heading>{attendance === 'online' ? '🌐 Online' : HEADING[kind]}</Heading>
+      <Heading>
+        {attendance === 'online' ? '🌐 Online' : (HEADING[kind] ?? HEADING.adventure)}
+      </Heading>
       {latitude === null ? (
         <Text style={type.body}>{platform ?? 'Join from anywhere'}</Text>
       ) : (

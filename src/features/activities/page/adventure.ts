@@ -38,7 +38,7 @@ export const hasTicketTypes = ({ kind, tiers }: Adventure) => kind === 'event' &
 
 /** What its host calls it. */
 export const nameOfKind = ({ kind, ticketing }: Adventure) =>
-  kind === 'event' && !ticketing ? 'fundraiser' : KIND_NOUNS[kind][0]
+  kind === 'event' && !ticketing ? 'fundraiser' : (KIND_NOUNS[kind] ?? KIND_NOUNS.adventure)[0]
 
 type WayIn = { title: string } & (
   | { to: 'ticket'; ticketId: string }

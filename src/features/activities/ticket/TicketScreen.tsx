@@ -17,7 +17,7 @@ import { QrCode } from '@/core/ui/QrCode'
 import { Screen } from '@/core/ui/Screen'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { spotNoun, TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
+import { spotNoun, ticketStatus, typeIcon } from '@/entities/activity/looks'
 import { adventureQuery, myTicketsQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
 import { ChatButton } from '@/entities/chat/ChatButton'
@@ -127,7 +127,7 @@ function PassLine({ ticket: { packClass, status } }: { ticket: AdventureTicket }
 
 function Head({ ticket }: { ticket: AdventureTicket }) {
   const { status, checkedInAt, adventure, session, ticketRef } = ticket
-  const { label, color } = TICKET_STATUS[status]
+  const { label, color } = ticketStatus(status)
   return (
     <Card style={styles.card}>
       <Text style={[type.tag, { color }]}>{`${label}${checkedInAt ? ' · CHECKED IN' : ''}`}</Text>

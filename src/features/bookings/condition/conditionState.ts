@@ -12,8 +12,9 @@ const WORDS: Record<Group, Record<ConditionRecordType, string>> = {
   venue: { checkout: 'Pre-event', return: 'Post-event' },
 }
 
-/** "Checkout" or "Pre-event". */
-export const wordFor = (group: Group, type: ConditionRecordType) => WORDS[group][type]
+/** "Checkout" or "Pre-event". What else may be handed over one day is checked out, too. */
+export const wordFor = (group: Group, type: ConditionRecordType) =>
+  (WORDS[group] ?? WORDS.car)[type]
 
 /** Whether a booking's photos are taken and signed. Nothing was handed over where nobody came. */
 export const hasConditionRecords = ({ listing, timer }: Pick<Booking, 'listing' | 'timer'>) =>

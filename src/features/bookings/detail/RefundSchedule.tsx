@@ -7,6 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { cancellationQuery } from '@/entities/booking/queries'
 import { refundGoesTo } from '@/entities/payment/refundTo'
 import { POLICY_LABEL, refundSchedule, type CancellationPolicy, type RefundRow } from '@/rules'
@@ -19,6 +20,12 @@ type RefundScheduleProps = { bookingId: string; policy: CancellationPolicy; star
 export function RefundSchedule({ bookingId, policy, start }: RefundScheduleProps) {
   const now = useNow(CLOCK_MS)
   const { data: terms } = useQuery(cancellationQuery(bookingId))
+  // A newer server may have policies that only it can put into words.
+  if (!Object.hasOwn(POLICY_LABEL, policy)) {
+    return (
+      <CancellationCard title="IF YOU CANCEL" terms={{ cancellationSummary: terms?.summary }} />
+    )
+  }
   const rows = refundSchedule(policy, new Date(start), now)
   if (!rows.some(({ current }) => current)) return null
   const goesTo = refundGoesTo(terms?.refundTo)

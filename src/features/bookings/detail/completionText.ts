@@ -114,6 +114,6 @@ export function overtimeText(booking: Booking, isOwner: boolean, alone = false):
 /** How overtime was closed without paying it in the app; null when it wasn't. */
 export function settledText({ overtimeSettledHow, overtimeSettledCents = 0 }: Booking) {
   if (!overtimeSettledHow) return null
-  const how = SETTLED_HOW[overtimeSettledHow]
-  return `Overtime ${formatKes(overtimeSettledCents)}: ${how} — settled outside ZUVO.`
+  const how = [SETTLED_HOW[overtimeSettledHow], 'settled outside ZUVO'].filter(Boolean).join(' — ')
+  return `Overtime ${formatKes(overtimeSettledCents)}: ${how}.`
 }

@@ -1,5 +1,6 @@
 import type { DisputeMessage, DisputeStatus } from '@/core/api/records/dispute'
 import { colors } from '@/core/ui/theme'
+import { statusFor, wordsFor } from '@/core/wordsFor'
 import type { DisputeDecision, DisputeType } from '@/rules'
 
 type TypeWords = {
@@ -28,13 +29,7 @@ export const TYPE_WORDS: readonly TypeWords[] = [
   { value: 'other', label: 'Other', icon: '💬', asks: false },
 ]
 
-/** The server may know more of these than the app: then their key is shown. */
-const words =
-  <Key extends string, Value>(table: Record<Key, Value>, unknown: (key: string) => Value) =>
-  (key: Key): Value =>
-    table[key] ?? unknown(key.replaceAll('_', ' '))
-
-export const disputeTypeLabel = words(
+export const disputeTypeLabel = wordsFor(
   Object.fromEntries(TYPE_WORDS.map(({ value, label }) => [value, label])) as Record<
     DisputeType,
     string
@@ -42,17 +37,14 @@ export const disputeTypeLabel = words(
   (key) => key,
 )
 
-export const disputeStatus = words<DisputeStatus, { label: string; color: string }>(
-  {
-    submitted: { label: 'SUBMITTED', color: colors.amber },
-    under_review: { label: 'UNDER REVIEW', color: colors.info },
-    escalated_to_insurer: { label: 'WITH INSURER', color: colors.amber },
-    resolved: { label: 'RESOLVED', color: colors.good },
-  },
-  (key) => ({ label: key.toUpperCase(), color: colors.muted }),
-)
+export const disputeStatus = statusFor<DisputeStatus>({
+  submitted: { label: 'SUBMITTED', color: colors.amber },
+  under_review: { label: 'UNDER REVIEW', color: colors.info },
+  escalated_to_insurer: { label: 'WITH INSURER', color: colors.amber },
+  resolved: { label: 'RESOLVED', color: colors.good },
+})
 
-export const decisionLabel = words<DisputeDecision, string>(
+export const decisionLabel = wordsFor<DisputeDecision, string>(
   {
     renter_wins: 'Decided in favour of the renter',
     owner_wins: 'Decided in favour of the owner',

@@ -1,12 +1,11 @@
 import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
 import { capitalised, countOf, formatDate, formatKes, inHours, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
+import { statusFor, type StatusLook } from '@/core/wordsFor'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
 import { type CateringPlan, CHARTER_TRIP_LABEL, ENQUIRY_RESPONSE_SLA_MS, HOUR_MS } from '@/rules'
 
-type StatusLook = { label: string; color: string }
-
-const STATUS: Record<EnquiryStatus, StatusLook> = {
+const statusLook = statusFor<EnquiryStatus>({
   pending: { label: 'WAITING FOR QUOTE', color: colors.amber },
   quoted: { label: 'QUOTE RECEIVED', color: colors.info },
   accepted: { label: 'ACCEPTED — AWAITING PAYMENT', color: colors.info },
@@ -14,14 +13,14 @@ const STATUS: Record<EnquiryStatus, StatusLook> = {
   declined: { label: 'DECLINED', color: colors.muted },
   expired: { label: 'EXPIRED', color: colors.muted },
   withdrawn: { label: 'WITHDRAWN', color: colors.muted },
-}
+})
 
 /** What came of it was booked, and has been cancelled since. */
 export const isCancelled = ({ status, booking }: Pick<Enquiry, 'status' | 'booking'>) =>
   status === 'booked' && Boolean(booking?.status.startsWith('cancelled'))
 
 export const enquiryStatus = (enquiry: Pick<Enquiry, 'status' | 'booking'>): StatusLook =>
-  isCancelled(enquiry) ? { label: 'CANCELLED', color: colors.muted } : STATUS[enquiry.status]
+  isCancelled(enquiry) ? { label: 'CANCELLED', color: colors.muted } : statusLook(enquiry.status)
 
 const CLOSED_REASON: Partial<Record<string, string>> = {
   declined: 'The owner declined this request.',

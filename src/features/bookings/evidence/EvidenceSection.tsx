@@ -28,7 +28,7 @@ import { EVIDENCE_STAGES, type EvidenceStage } from '@/rules'
 
 import { PhotoStrip } from './PhotoStrip'
 import { useEvidencePicker, useEvidenceShots } from './useEvidencePicker'
-import { STAGE_LABEL } from './words'
+import { stageLabel } from './words'
 
 const WITH_PHOTOS: readonly BookingStatus[] = ['confirmed', 'active', 'completed', 'disputed']
 
@@ -72,7 +72,7 @@ function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
         const photos = shown.filter((photo) => photo.stage === one)
         return photos.length > 0 ? (
           <View key={one} style={styles.group}>
-            <Text style={type.label}>{`${STAGE_LABEL[one]} · ${photos.length}`}</Text>
+            <Text style={type.label}>{`${stageLabel(one)} · ${photos.length}`}</Text>
             <PhotoStrip photos={photos} />
           </View>
         ) : null
@@ -158,7 +158,7 @@ function AddPhotos(props: AddPhotosProps) {
     <View style={styles.card}>
       <Choices
         values={EVIDENCE_STAGES}
-        labelOf={(one) => STAGE_LABEL[one]}
+        labelOf={(one) => stageLabel(one)}
         selected={stage}
         onPick={onStage}
       />

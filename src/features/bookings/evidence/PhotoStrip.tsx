@@ -10,7 +10,7 @@ import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space } from '@/core/ui/theme'
 
 import { Viewer } from './Viewer'
-import { PHOTO_ROLE_LABEL, STAGE_LABEL } from './words'
+import { PHOTO_ROLE_LABEL, stageLabel } from './words'
 
 type PhotoStripProps = {
   photos: readonly EvidencePhoto[]
@@ -35,7 +35,7 @@ export function PhotoStrip({ photos, size = 84, color = colors.muted }: PhotoStr
           <View key={id} style={{ width: size }}>
             <Pressable
               role="button"
-              aria-label={`${STAGE_LABEL[stage]} photo by ${by}, ${formatDate(at)} ${formatTime(at)}`}
+              aria-label={`${stageLabel(stage)} photo by ${by}, ${formatDate(at)} ${formatTime(at)}`}
               onPress={() => setOpen(index)}
             >
               <Picture path={url} style={{ width: size, height: size, borderRadius: radius.md }} />

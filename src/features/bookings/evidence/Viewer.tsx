@@ -7,7 +7,7 @@ import { Picture } from '@/core/ui/Picture'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 
-import { PHOTO_ROLE_LABEL, STAGE_LABEL } from './words'
+import { PHOTO_ROLE_LABEL, stageLabel } from './words'
 
 type ViewerProps = {
   photos: readonly EvidencePhoto[]
@@ -23,7 +23,7 @@ export const Viewer = (props: ViewerProps) => (
 
 function Page({ photo: { url, stage, by, role, at, caption } }: { photo: EvidencePhoto }) {
   const { width, height } = useWindowDimensions()
-  const stageText = STAGE_LABEL[stage]
+  const stageText = stageLabel(stage)
   return (
     <View style={[styles.page, { width }]}>
       <Picture

@@ -106,7 +106,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
       ...(activities.length > 0 ? [{ key: 'host', heading: 'You host' }] : []),
       ...rowItems(activities, true),
     ],
-    history: () => rowItems(historyRows(all, me.id, filter), true),
+    history: () => rowItems(historyRows(all, me.id, filter, now), true),
   }
   const shown = items[tab]()
   // What waits to be finished stands above the rest, and would push it away from under a finger.

@@ -2,7 +2,7 @@ import type { HostedAdventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { formatTime, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
-import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
+import { ticketStatus, typeIcon } from '@/entities/activity/looks'
 
 import { sentenceCase, type BookingsRow } from './bookingsRows'
 
@@ -11,7 +11,7 @@ const KIND = { event: 'Event', class: 'Class', adventure: 'Adventure' }
 /** A place on a date of an activity. */
 export function ticketRow(ticket: AdventureTicket): BookingsRow {
   const { id, status, waitsForApproval, spots, adventure, session } = ticket
-  const { label, color } = TICKET_STATUS[status]
+  const { label, color } = ticketStatus(status)
   return {
     key: `t-${id}`,
     at: session.startAt,
@@ -19,7 +19,7 @@ export function ticketRow(ticket: AdventureTicket): BookingsRow {
     icon: typeIcon(adventure.type),
     line: joined(
       formatTime(session.startAt),
-      KIND[adventure.kind],
+      KIND[adventure.kind] ?? KIND.adventure,
       spots > 1 && `${spots} spots`,
       waitsForApproval && 'Waiting for approval',
     ),

@@ -1,6 +1,6 @@
 import type { BookingListItem, BookingStatus, TeamBooking } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { isHeld, isNoShow } from '@/entities/booking/status'
+import { isHeld, isNoShow, isOfNewStatus } from '@/entities/booking/status'
 import { eatDateOf, nightsBetween } from '@/rules'
 
 import { ticketRows } from './activityRows'
@@ -12,7 +12,10 @@ export const isFromGuest = ({ renterId, ownerId }: BookingListItem, meId: string
 
 /** Still ahead, or running. */
 const isCurrent = (booking: BookingListItem, now: number) =>
-  booking.status === 'confirmed' || booking.status === 'active' || isHeld(booking, now)
+  booking.status === 'confirmed' ||
+  booking.status === 'active' ||
+  isHeld(booking, now) ||
+  (isOfNewStatus(booking) && Date.parse(booking.endDatetime) > now)
 
 const earliestFirst = (one: BookingsRow, other: BookingsRow) =>
   Date.parse(one.at) - Date.parse(other.at)
@@ -84,8 +87,14 @@ export const historyRows = (
   bookings: readonly BookingListItem[],
   meId: string,
   only: HistoryFilter | null,
+  now: number,
 ) =>
   bookings
-    .filter((booking) => (only ? [only] : FILTERS).some((filter) => passes(booking, filter)))
+    .filter((booking) =>
+      only
+        ? passes(booking, only)
+        : FILTERS.some((filter) => passes(booking, filter)) ||
+          (isOfNewStatus(booking) && !isCurrent(booking, now)),
+    )
     .map((booking) => bookingRow(booking, { isGuest: isFromGuest(booking, meId) }))
     .sort((one, other) => earliestFirst(other, one))

@@ -7,7 +7,7 @@ import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
-import { CHALLENGE_STATUS, costText, whereText } from '../looks'
+import { challengeStatus, costText, whereText } from '../looks'
 
 const BADGE = 56
 
@@ -15,7 +15,7 @@ const BADGE = 56
 export function Versus({ challenge }: { challenge: Challenge }) {
   const { status, myTurn, canAct, challenger, challenged, format, message } = challenge
   const { locationPreference, preferredArea } = challenge
-  const { label, color } = CHALLENGE_STATUS[status]
+  const { label, color } = challengeStatus(status)
   const isMyMove = status === 'pending' && myTurn && canAct
   return (
     <Card style={styles.card}>

@@ -90,7 +90,7 @@ function ApprovalCard(props: ApprovalProps) {
         <Prose style={type.body}>{`${booking.listing} · ${formatDate(booking.start)}`}</Prose>
       ) : null}
       <Prose style={type.bodyS}>
-        {joined(COMPANY_APPROVAL_REASON_LABEL[reason], costCentre, note && `“${note}”`)}
+        {joined(COMPANY_APPROVAL_REASON_LABEL[reason] ?? reason, costCentre, note && `“${note}”`)}
       </Prose>
       {isWaiting && reason === 'wallet_low' ? (
         <Text style={styles.hint}>

@@ -129,7 +129,7 @@ function Request({ request }: { request: MyCompanyRequest }) {
         <Prose style={type.caption}>
           {joined(
             start && formatDate(start),
-            COMPANY_APPROVAL_REASON_LABEL[reason].replace('their', 'your'),
+            (COMPANY_APPROVAL_REASON_LABEL[reason] ?? reason).replace('their', 'your'),
             status === 'declined' && decisionNote && `“${decisionNote}”`,
           )}
         </Prose>

@@ -72,7 +72,7 @@ function Invite({ invite }: { invite: MyCompany }) {
       text={
         isDependant
           ? `Join, and ${company.name} pays for your wellness bookings, up to an allowance of your own.`
-          : `Join as ${COMPANY_ROLE_LABEL[role]} to pay with the company at checkout${upTo}.`
+          : `Join as ${COMPANY_ROLE_LABEL[role] ?? role} to pay with the company at checkout${upTo}.`
       }
     >
       <AnswerButtons yes="Join" about={company.name} busy={busy} error={error} onAnswer={respond} />
@@ -96,7 +96,7 @@ function CompanyCard({ place }: { place: MyCompany }) {
     ? isDependant
       ? 'Wellness plan'
       : joined(
-          COMPANY_ROLE_LABEL[role],
+          COMPANY_ROLE_LABEL[role] ?? role,
           approvalsWaiting > 0 && `${countOf(approvalsWaiting, 'approval')} waiting`,
         )
     : STATE_LABEL[status]

@@ -13,7 +13,9 @@ export function CompanyHead({ company }: { company: CompanyAccount }) {
   const { name, ref, handle, status, myRole } = company
   return (
     <View>
-      <Text style={styles.role}>{`${COMPANY_ROLE_LABEL[myRole].toUpperCase()} · REF ${ref}`}</Text>
+      <Text
+        style={styles.role}
+      >{`${(COMPANY_ROLE_LABEL[myRole] ?? myRole).toUpperCase()} · REF ${ref}`}</Text>
       <Heading size="h1">{`🏢 ${name}`}</Heading>
       {handle && status === 'active' ? (
         <Pressable

@@ -97,7 +97,7 @@ function WellnessPlan({ plan }: { plan: NonNullable<MyCompany['wellness']> }) {
     <Notice inset tone="green" caption={`💚 ${plan.planName.toUpperCase()} · WELLNESS PLAN`}>
       {plan.kinds.map(({ kind, allowanceCents, usedCents, leftCents }) => (
         <View key={kind} style={styles.allowance}>
-          <Row label={WELLNESS_KIND_LABEL[kind]} value={`${formatKes(leftCents)} left`} />
+          <Row label={WELLNESS_KIND_LABEL[kind] ?? kind} value={`${formatKes(leftCents)} left`} />
           <UsedBar used={usedCents} of={allowanceCents} nothingLeft={leftCents <= 0} height={6} />
         </View>
       ))}

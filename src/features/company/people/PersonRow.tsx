@@ -50,12 +50,12 @@ function Row({ company, member }: PersonRowProps) {
         style={styles.texts}
       >
         <Prose style={type.title}>
-          {`${joined(who, !isActive && (invite ? INVITE[invite] : 'invited'), pausedAt && '⏸ paused')} ›`}
+          {`${joined(who, !isActive && ((invite && INVITE[invite]) ?? 'invited'), pausedAt && '⏸ paused')} ›`}
         </Prose>
         {member.name && email ? <Text style={type.bodyS}>{email}</Text> : null}
         <Prose style={type.caption}>
           {joined(
-            COMPANY_ROLE_LABEL[member.role],
+            COMPANY_ROLE_LABEL[member.role] ?? member.role,
             member.department,
             `${limitText(member.bookingLimitCents, company.defaultBookingLimitCents)} a booking`,
             `${limitText(member.monthlyLimitCents, company.defaultMonthlyLimitCents)} a month`,

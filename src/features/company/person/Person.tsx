@@ -65,7 +65,7 @@ function Head({ person }: { person: CompanyPerson }) {
       <Heading size="h1">{name ?? 'Invited'}</Heading>
       <Prose style={type.bodyS}>
         {joined(
-          COMPANY_ROLE_LABEL[role],
+          COMPANY_ROLE_LABEL[role] ?? role,
           department,
           joinedAt ? `joined ${formatDate(joinedAt)}` : 'not joined yet',
         )}

@@ -75,7 +75,7 @@ function Report({ report, fee }: { report: WellnessReport; fee: Fee }) {
         {byKind.map(({ kind, cents, people }) => (
           <Row
             key={kind}
-            label={WELLNESS_KIND_LABEL[kind]}
+            label={WELLNESS_KIND_LABEL[kind] ?? kind}
             value={`${formatKes(cents)} · ${people ?? `<${minPeople}`} people`}
           />
         ))}

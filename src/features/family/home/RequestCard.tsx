@@ -19,7 +19,7 @@ import { showToast } from '@/core/ui/toast'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 
 import { familyQuery } from '../queries'
-import { REASON_LABEL } from '../words'
+import { reasonLabel } from '../words'
 import { cardName } from './cardName'
 
 type Method = 'card' | 'mpesa'
@@ -113,7 +113,7 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
     <Notice
       tone="amber"
       title={`${member ?? 'Someone'} asks you to pay ${formatKes(amount_cents)}`}
-      text={`${what} — ${REASON_LABEL[reason]}.`}
+      text={`${what} — ${reasonLabel(reason)}.`}
     >
       <Prose style={type.bodyS}>
         {status === 'paying'

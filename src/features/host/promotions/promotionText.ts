@@ -15,6 +15,7 @@ export const lookOf = ({ status }: Promotion) => LOOKS[status] ?? ENDED
 export function kindOf({ kind, weeks, bidCents, boostLabel }: Promotion): string {
   if (kind === 'cpc') return `PAY PER TAP ${formatKes(bidCents ?? 0)}`
   if (kind === 'boost') return `BOOST ${boostLabel}`
+  if (kind !== 'featured') return String(kind).replaceAll('_', ' ').toUpperCase()
   return weeks ? `FEATURED ${weeks} WK` : 'FEATURED EVENT'
 }
 
@@ -31,7 +32,7 @@ export function balanceText(promotion: Promotion): string {
   const words = { featured: 'paid', cpc: `for ${chargedTaps} taps`, boost: 'in Boost fees' }
   return joined(
     `${formatKes(bookedCents)} booked`,
-    `${formatKes(costCents)} ${words[kind]}`,
+    `${formatKes(costCents)} ${words[kind] ?? 'paid'}`,
     costCents > 0 && bookedCents > 0 && `${(bookedCents / costCents).toFixed(1)}× return`,
   )
 }

@@ -7,11 +7,11 @@ import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
-import { lastDayToEnter, LEAGUE_STATUS, scheduleText, titleOf } from '../looks'
+import { lastDayToEnter, leagueStatus, scheduleText, titleOf } from '../looks'
 
 export function LeagueCard({ league }: { league: LeagueSummary }) {
   const { id, handle, format, seasonName, status, teamCount = 0, maxTeams } = league
-  const { label, color } = LEAGUE_STATUS[status]
+  const { label, color } = leagueStatus(status)
   return (
     <Card
       onPress={() => router.push({ pathname: '/league/[id]', params: { id } })}

@@ -6,7 +6,7 @@ import { rangeText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
-import { STATUS } from '@/entities/booking/status'
+import { statusLook } from '@/entities/booking/status'
 import { teamBookingsQuery } from '@/entities/team/queries'
 
 import { Block } from './Block'
@@ -26,7 +26,7 @@ export function TeamBookings({ teamId }: { teamId: string }) {
 
 function Booked({ booking }: { booking: BookingForTeam }) {
   const { status, listing, startDatetime, endDatetime, bookingRef } = booking
-  const { label, color } = STATUS[status]
+  const { label, color } = statusLook(status)
   return (
     <Card style={styles.card}>
       <Text style={[type.tag, { color }]}>{label}</Text>

@@ -18,7 +18,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
-import { ROLE_LABEL } from '@/entities/team/looks'
+import { roleLabel } from '@/entities/team/looks'
 import { teamQuery } from '@/entities/team/queries'
 import { canChangeRoles, canManageSquad } from '@/rules'
 
@@ -85,7 +85,7 @@ function Place({ team, member, onRemove }: PlaceProps) {
             <Heading size="h1">{may.isMe ? `${name} (you)` : name}</Heading>
             <Prose style={type.bodyS}>
               {joined(
-                ROLE_LABEL[role],
+                roleLabel(role),
                 !isActive && 'invite pending',
                 injuredUntil && `🤕 out until ~${shortDate(injuredUntil)}`,
               )}

@@ -5,7 +5,7 @@ import type { TeamInvite } from '@/core/api/records/team'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
-import { ROLE_LABEL } from '@/entities/team/looks'
+import { roleLabel } from '@/entities/team/looks'
 import { openTeam } from '@/entities/team/openTeam'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 import { useTeamInvite } from '@/entities/team/useTeamInvite'
@@ -38,7 +38,7 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
             {team.name}
           </Text>
           <Text style={type.caption}>
-            {`${invitedBy ? `${invitedBy} invited you` : 'You’re invited'} as ${ROLE_LABEL[role].toLowerCase()}`}
+            {`${invitedBy ? `${invitedBy} invited you` : 'You’re invited'} as ${roleLabel(role).toLowerCase()}`}
           </Text>
         </View>
       </View>
