@@ -123,8 +123,8 @@ export function usePhotoPicker({
     /** Those that can't be sent, however often somebody tries. */
     unusable: failed.filter((shot) => shot.isUnusable),
     /**
-     * Empties it, once the form is sent or given up. Photos added since the press for that stay, and
-     * so does all else where only these `ids` were sent.
+     * Takes its photos out, once the form is sent or given up: all, or those that were sent with
+     * these `ids`. What was added since the press for that stays.
      */
     reset: (ids?: readonly string[]) => {
       setProblem(undefined)

@@ -128,8 +128,8 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
   const problem = problemText(options)
   const { weeks, setWeeks, payWith, setPayWith, priceCents, isCovered } = purchase
   const { isWaiting, failed, busy, error, buy } = purchase
-  // Another choice would change the price beside the one that is being paid.
-  const isSettled = busy || isWaiting
+  // Another choice would show another price than the one that is being paid.
+  const isLocked = busy || isWaiting
 
   return (
     <>
@@ -140,7 +140,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
           values={Array.from({ length: maxWeeks }, (_, index) => index + 1)}
           labelOf={weeksLabel}
           selected={weeks}
-          isOff={(count) => isSettled && count !== weeks}
+          isOff={(count) => isLocked && count !== weeks}
           onPick={setWeeks}
         />
       )}
@@ -155,7 +155,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
           way === 'mpesa' ? 'M-Pesa' : `ZUVO earnings · ${formatKes(walletCents)}`
         }
         selected={payWith}
-        isOff={(way) => (isSettled && way !== payWith) || (way === 'wallet' && !isCovered)}
+        isOff={(way) => (isLocked && way !== payWith) || (way === 'wallet' && !isCovered)}
         onPick={setPayWith}
       />
       {payWith === 'wallet' && !isCovered ? (

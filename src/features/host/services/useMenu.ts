@@ -60,7 +60,7 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
       const now = await readAgain(client, query)
       const saved = settingsOf(now)
       const wanted = { ...saved, ...changes }
-      // While nobody is visited, the fields for it are out of sight, and what they hold isn't meant.
+      // Without home visits, nobody sees the fields for them: what is left there doesn't count.
       const travel = wanted.atHome ? wanted : saved
       const path = at`/listings/${listingId}/services`
       await api('PUT', at`${path}/settings`, {
