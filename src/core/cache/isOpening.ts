@@ -1,4 +1,4 @@
-type Answer = { isLoading: boolean; failureCount: number; errorUpdateCount: number }
+export type Answer = { isLoading: boolean; failureCount: number; errorUpdateCount: number }
 
 /**
  * Nothing has come yet, not even a failure. Later tries don’t count: a piece of a screen asks again

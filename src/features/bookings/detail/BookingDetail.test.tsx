@@ -30,6 +30,7 @@ import {
 } from '@test/openApp'
 import { pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
+import { never, sandboxWhere } from '@test/sandboxWhere'
 
 import { BookingDetail } from './BookingDetail'
 
@@ -550,6 +551,23 @@ test('a member is let in once a day, until the visits are used up', async () => 
   await pass(30_000)
   await see('VALID · 0 VISITS LEFT')
   expect(partsShown()).not.toContain('code')
+})
+
+test('only the card that says who has the money waits for a dispute that doesn’t come', async () => {
+  const id = seededBookingId('completed')
+  let isHanging = true
+  const sandbox = sandboxWhere(`/v1/bookings/${id}/dispute`, () => (isHanging ? never() : null))
+  sandbox.world.bookings.get(id)!.inside.depositReturnedAt = new Date().toISOString()
+  await openBooking('completed', { sandbox })
+  await see(/^Ref: /)
+  await pass(1500)
+  await see(PARTS.receipt)
+  expect(partsShown()).toEqual(['review', 'receipt'])
+
+  // The app gives up on such a request, and asks again.
+  isHanging = false
+  await pass(30_000)
+  await see(PARTS.outcome)
 })
 
 test('whoever shares the price with a company reads what became of their part', async () => {

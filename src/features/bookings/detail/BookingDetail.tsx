@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import type { Booking } from '@/core/api/records/booking'
 import { isOpening } from '@/core/cache/isOpening'
 import { useQueryInFront } from '@/core/nav/useQueryInFront'
+import { useStillToCome } from '@/core/cache/useStillToCome'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Loading } from '@/core/ui/Loading'
@@ -110,11 +111,11 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
   // After a small refund, teammates still pay for what they have had.
   const isShared = isTheirs(booking) || (isOver && !isAllBack)
   const reviews = useQuery({ ...bookingReviewQuery(id), enabled: isOver })
+  const isToCome = useStillToCome(disputes, reviews)
   const canCancel =
     (status === 'pending_payment' || status === 'confirmed') && Date.parse(startDatetime) > now
 
-  // All at once: what comes late would push the rest away from under a finger.
-  if (isOpening(disputes) || isOpening(reviews)) return <Loading />
+  if (isToCome) return <Loading />
   return (
     <>
       {booking.serviceName && !isOff ? (
@@ -131,6 +132,9 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {/* Above all else that is over: whoever was late comes to pay for that, and can't book before. */}
       {dispute ? (
         <DisputeCard booking={booking} isOwner={!isRenter} dispute={dispute} />
+      ) : isOpening(disputes) ? (
+        // Only ZUVO’s decision, if there is one, says who has the money.
+        <Loading />
       ) : status === 'completed' ? (
         <CompletionCard booking={booking} isOwner={!isRenter} now={now} />
       ) : null}

@@ -9,7 +9,7 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
 import { see } from '@test/person'
-import { sandboxWhere } from '@test/sandboxWhere'
+import { never, sandboxWhere } from '@test/sandboxWhere'
 
 import { Bookings } from './Bookings'
 
@@ -194,6 +194,24 @@ test('what is booked is listed, though quotes can’t be asked for', async () =>
   await openApp('/bookings', { routes, sandbox, as: 'renter' })
   await pass(5000)
   expect(await rows()).toHaveLength(6)
+})
+
+test.each([
+  ['tickets', '/v1/adventures/tickets'],
+  ['enquiries', '/v1/enquiries'],
+])('people at a gate soon find what is booked, though their %s don’t come', async (_, path) => {
+  const sandbox = sandboxWhere(path, never)
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  await pass(1500)
+  expect(await rows()).toHaveLength(6)
+})
+
+test('nobody reads that nothing is coming up while their tickets aren’t known', async () => {
+  const sandbox = sandboxWhere('/v1/adventures/tickets', never)
+  await openApp('/bookings', { routes, sandbox, as: 'latecomer' })
+  await pass(1500)
+  await screen.findByRole('tab', { name: /^History/ })
+  expect(screen.queryByText('Nothing coming up')).toBeNull()
 })
 
 test('what couldn’t be loaded is never told as nothing, and what was loaded stays', async () => {

@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
-import { isOpening } from '@/core/cache/isOpening'
+import { useStillToCome } from '@/core/cache/useStillToCome'
 import { useT } from '@/core/i18n/language'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
@@ -75,6 +75,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   const past = [useInfiniteQuery(pastBookingsQuery()), useInfiniteQuery(pastTicketsQuery())]
 
   const quotes = useQuery(enquiriesQuery('renter'))
+  const isToCome = useStillToCome(bookings, tickets, quotes)
 
   const refresh = () => {
     setNow(serverNow())
@@ -110,7 +111,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   }
   const shown = items[tab]()
   // What waits to be finished stands above the rest, and would push it away from under a finger.
-  if ([bookings, tickets, quotes].some(isOpening)) return <Loading />
+  if (isToCome) return <Loading />
 
   return (
     <List
@@ -152,9 +153,18 @@ function BookingsOf({ me }: { me: CurrentUser }) {
         </View>
       }
       ListEmptyComponent={
-        <LoadState query={bookings} isEmpty={() => true} empty={<NothingIn tab={tab} />} />
+        <LoadState<unknown>
+          query={tab === 'upcoming' && bookings.data ? tickets : bookings}
+          isEmpty={() => true}
+          empty={<NothingIn tab={tab} />}
+        />
       }
-      ListFooterComponent={<EnquiryLinks isUpcoming={tab === 'upcoming'} />}
+      ListFooterComponent={
+        <>
+          {shown.length > 0 && (bookings.isLoading || tickets.isLoading) ? <Loading /> : null}
+          <EnquiryLinks isUpcoming={tab === 'upcoming'} />
+        </>
+      }
     />
   )
 }

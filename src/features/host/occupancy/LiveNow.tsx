@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Leaving, LiveListing } from '@/core/api/records/figures'
 import { serverNow } from '@/core/api/serverClock'
-import { isOpening } from '@/core/cache/isOpening'
+import { useStillToCome } from '@/core/cache/useStillToCome'
 import { formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -22,23 +22,11 @@ import { percent } from './share'
 import { TodayBars } from './TodayBars'
 
 const POLL_MS = 30_000
-const PATIENCE_MS = 1500
 const NEARLY_FULL = 0.9
 const MANY = 8
 
-/**
- * Whether a page should still wait for it: it stands above the rest, and would push that away from
- * under a finger. On a slow line, nobody waits for it to see what the phone has.
- */
-export function useLiveToCome(): boolean {
-  const isToCome = isOpening(useQuery(liveQuery))
-  const [isLate, setLate] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), PATIENCE_MS)
-    return () => clearTimeout(timer)
-  }, [])
-  return isToCome && !isLate
-}
+/** Whether a page should still wait for it, since it stands above the rest. */
+export const useLiveToCome = () => useStillToCome(useQuery(liveQuery))
 
 /** What happens at a host's places right now. Shows nothing until that is known. */
 export function LiveNow() {
