@@ -11,10 +11,13 @@ export function useAction() {
   const [failure, setFailure] = useState<{ reason: unknown }>()
   /** The page shows already how it went, though no answer has come. */
   const isOutcomeKnown = useRef(false)
+  const lastAbout = useRef<symbol>(undefined)
 
-  const run = async (work: () => Promise<void>) => {
+  /** `about` tells the things on a page apart that share this. */
+  const run = async (work: () => Promise<void>, about?: symbol) => {
     if (running.current) return
     running.current = true
+    lastAbout.current = about
     setBusy(true)
     setFailure(undefined)
     isOutcomeKnown.current = false
@@ -33,8 +36,12 @@ export function useAction() {
     /** The last failure itself, for screens that offer a way out of it. */
     failure: failure?.reason,
     clearError: () => setFailure(undefined),
-    /** From now on a lost connection is no news, whether it has been told already or not. */
-    knowOutcome: () => {
+    /**
+     * From now on a lost connection is no news, whether it has been told already or not: if the last
+     * press was about this.
+     */
+    knowOutcome: (about: symbol) => {
+      if (lastAbout.current !== about) return
       isOutcomeKnown.current = true
       setFailure((now) => (isRefusal(now?.reason) ? now : undefined))
     },

@@ -23,7 +23,7 @@ export function useChange(thing: Thing, id?: string) {
   const refusals = useVanishing()
 
   /** `after` comes once the change is to be seen, and not after a failure. */
-  const change = (work: () => Promise<unknown>, after?: () => void) =>
+  const change = (work: () => Promise<unknown>, after?: () => void, about?: symbol) =>
     action.run(async () => {
       try {
         await work()
@@ -34,7 +34,7 @@ export function useChange(thing: Thing, id?: string) {
       refusals.forget()
       await showNews()
       after?.()
-    })
+    }, about)
 
   return { ...action, change }
 }

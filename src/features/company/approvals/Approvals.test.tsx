@@ -5,6 +5,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { beforeAllBookings, openSandbox, time } from '@sandbox/testClient'
 import {
   act,
+  fireEvent,
   loseAnswers,
   loseConnection,
   openApp,
@@ -13,6 +14,7 @@ import {
   waitFor,
 } from '@test/openApp'
 import { button, press, see } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { Company } from '../overview/Company'
 
@@ -27,14 +29,14 @@ async function openRequest() {
   const { id } = await faith<Booking>('POST', '/bookings', time('16:00', '17:00'))
   const ask = { company_id: FREIGHT, request_approval: true, note: 'Team lunch' }
   await faith('POST', `/bookings/${id}/pay-company`, ask)
-  const open = async () => {
+  const open = async (count = 1) => {
     const push = sandbox.world.sent.findLast(({ kind }) => kind === 'push')
     const opened = await openApp(push?.route ?? '', {
       routes: { 'company/[id]': Company },
       sandbox,
       as: 'approver',
     })
-    await button('Approvals (1)')
+    await button(`Approvals (${count})`)
     return opened
   }
   const status = () =>
@@ -83,6 +85,26 @@ test('what the list shows as approved has no lost connection above it', async ()
   loseConnection()
   await act(async () => giveUp())
   expect(screen.queryByText(/connection/i)).toBeNull()
+})
+
+test('a lost connection stays told while a colleague decides another request', async () => {
+  const { sandbox, open, status } = await openRequest()
+  const faith = sandbox.appOf('booker')
+  const { id } = await faith<Booking>('POST', '/bookings', time('18:00', '19:00'))
+  const ask = { company_id: FREIGHT, request_approval: true, note: 'Practice' }
+  await faith('POST', `/bookings/${id}/pay-company`, ask)
+  const { queryClient } = await open(2)
+  loseSent(/approve$/)
+  const [lunch] = await screen.findAllByRole('button', { name: /^Approve & pay/ })
+  await act(async () => fireEvent.press(lunch!))
+  await see(/No connection/)
+
+  useSandbox(sandbox)
+  await faith('POST', `/bookings/${id}/cancel`, {})
+  await act(() => refresh(queryClient, 'company', FREIGHT))
+  await see('TIMED OUT')
+  expect(status().sort()).toEqual(['expired', 'pending'])
+  await see(/No connection/)
 })
 
 test('a decision whose answer got lost is shown as it was made', async () => {

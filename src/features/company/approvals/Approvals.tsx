@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
+import { useOwnChange } from '@/core/actions/useOwnChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
@@ -117,11 +117,11 @@ const ANSWERS: Record<Answer, { path: string; becomes: readonly CompanyApprovalS
 function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
   const { id, status, mine, employee } = approval
   const sendOnce = useSendOnce()
-  useOutcomeKnown(deciding, status)
+  const change = useOwnChange(deciding, status)
 
   const decide = (answer: Answer) => {
     const { path, becomes } = ANSWERS[answer]
-    return deciding.change(() =>
+    return change(() =>
       sendOnce({
         what: answer,
         send: () => api('POST', at`/companies/${companyId}/approvals/${id}/${path}`, {}),

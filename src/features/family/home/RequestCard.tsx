@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { useChange } from '@/core/actions/useChange'
-import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
+import { useOwnChange } from '@/core/actions/useOwnChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
@@ -53,9 +53,8 @@ type RequestCardProps = {
 export function RequestCard({ request, card, answering }: RequestCardProps) {
   const { id, status, member, amount_cents, listing, start, reason, expires_at } = request
   const client = useQueryClient()
-  const { change, busy } = answering
+  const change = useOwnChange(answering, status)
   const sendOnce = useSendOnce(`family request ${id}`)
-  useOutcomeKnown(answering, status)
   const [isAsked, setAsked] = useState(false)
   useTellWhile(
     isAsked && status === 'paying',
@@ -128,7 +127,7 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
       {status === 'waiting' ? (
         <AnswerButtons
           yes="Approve"
-          busy={busy}
+          busy={answering.busy}
           onAnswer={(answer) => (answer === 'accept' ? approve() : decline())}
         />
       ) : null}
