@@ -54,6 +54,7 @@ test.each<[string, number, object, string]>([
   ['more than there is', kes(1235), {}, 'INSUFFICIENT_BALANCE'],
   ['cents', kes(600) + 1, {}, 'WHOLE_SHILLINGS_ONLY'],
   ['a part on leaving', kes(1000), { closing: true }, 'CLOSING_WITHDRAWS_EVERYTHING'],
+  ['without a fee as long as they stay', kes(1234), { closing: true }, 'ACCOUNT_HAS_OPEN_ITEMS'],
 ])('nobody withdraws %s', async (_, cents, more, code) => {
   const { record, withdraw } = openBank('owner', 123_456)
   await expect(withdraw(cents, more)).rejects.toThrow(code)
@@ -61,7 +62,8 @@ test.each<[string, number, object, string]>([
 })
 
 test('whoever leaves has all whole shillings, without a fee, on a number that is theirs', async () => {
-  const { app, record, withdraw, world } = openBank('photographer', 12_356)
+  const { app, record, withdraw, world } = openBank('venueHost', 12_356)
+  record.phone_verified = false
   await expect(withdraw(12_300, { closing: true })).rejects.toThrow('PHONE_NOT_CONFIRMED')
   await app('POST', '/users/me/phone/send-code')
   const otp = world.sent.at(-1)?.code

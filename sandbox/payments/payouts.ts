@@ -4,6 +4,7 @@ import {
   DAY_MS,
   eatDateOf,
   formatKes,
+  isWalletLast,
   MIN_RENTER_WITHDRAWAL,
   MINUTE_MS,
   PAYOUT_REVIEW_ABOVE_CENTS,
@@ -14,7 +15,7 @@ import { countIn, iso, type Body } from '../http'
 import { newId } from '../ids'
 import { kept } from '../kept'
 import { sendNotice } from '../notifications/push'
-import type { Obstacle } from '../people/deletion'
+import { blockersOf, type Obstacle } from '../people/deletion'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -90,7 +91,10 @@ const tellOfCheck = (sandbox: Sandbox, payout: StoredPayout) =>
     route: '/wallet',
   })
 
-/** What the person asks for themselves. `closing` empties the wallet before they leave. */
+/**
+ * What the person asks for themselves. `closing` empties the wallet before they leave, which only those
+ * are spared the fee for who have nothing else to settle.
+ */
 export function withdraw(sandbox: Sandbox, person: Person, body: Body): Payout {
   const { world } = sandbox
   const amountCents = countIn(body, 'amount_cents', [1, Number.MAX_SAFE_INTEGER])
@@ -101,6 +105,9 @@ export function withdraw(sandbox: Sandbox, person: Person, body: Body): Payout {
   if (person.record.phone_verified === false) refuse(409, 'PHONE_NOT_CONFIRMED')
   if (isClosing && amountCents !== inShillings(balanceCents)) {
     refuse(409, 'CLOSING_WITHDRAWS_EVERYTHING')
+  }
+  if (isClosing && !isWalletLast(blockersOf(sandbox, person).map(({ code }) => code))) {
+    refuse(409, 'ACCOUNT_HAS_OPEN_ITEMS')
   }
   if (!isClosing && amountCents < MIN_RENTER_WITHDRAWAL) refuse(400, 'BELOW_MINIMUM_WITHDRAWAL')
   if (amountCents > balanceCents) refuse(409, 'INSUFFICIENT_BALANCE')

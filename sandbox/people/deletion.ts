@@ -21,7 +21,7 @@ import { closeAccount } from './closing'
 export type Obstacle = DeletionBlocker | { code: string; text: string }
 
 /** Those of the rules first, in their order. */
-function blockersOf({ world, areas }: Sandbox, person: Person): DeletionCheck['blockers'] {
+export function blockersOf({ world, areas }: Sandbox, person: Person): DeletionCheck['blockers'] {
   const found = areas.flatMap(({ obstacles }) => obstacles?.(world, person) ?? [])
   return [
     ...DELETION_BLOCKERS.filter((code) => found.includes(code)).map((code) => ({

@@ -141,6 +141,13 @@ export const DELETION_BLOCKER_TEXT: Record<DeletionBlocker, string> = {
   LEAGUE_RUNNING: 'You organise a league that hasn’t finished.',
 }
 
+/**
+ * Whether nothing but the wallet keeps an account from being deleted. Then people take what is in it with
+ * them, however little, and without a fee. A withdrawal that is under way ends by itself.
+ */
+export const isWalletLast = (blockers: readonly string[]): boolean =>
+  blockers.every((code) => code === 'WALLET_NOT_EMPTY' || code === 'PAYOUT_IN_PROGRESS')
+
 /** Typed by the person, to confirm. */
 export const DELETE_CONFIRM_WORD = 'DELETE'
 

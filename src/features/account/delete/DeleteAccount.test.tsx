@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 import { setTokenProvider } from '@/core/api/client'
 import { useAuth } from '@/core/session/AuthProvider'
 import { kes } from '@/rules'
+import { seededBookingId } from '@sandbox/bookings/seed'
 import { payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { PASSWORD, personId, type Role } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
@@ -73,6 +74,28 @@ test('the wallet is emptied, then the account is deleted and signed out', async 
   // It is told once.
   await press('OK')
   await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull())
+})
+
+test('an owner who has more to settle pays for an instant payout here, too', async () => {
+  const { world, person, lookAgain } = await openPage('owner', kes(2000) + 56)
+  await press('Withdraw KES 1,970 to M-Pesa')
+  await see(/^Withdrawal sent\./)
+  expect(payoutsOf(world)).toMatchObject([{ amountCents: kes(2000), feeCents: kes(30) }])
+
+  person.record.wallet_balance_cents = kes(499)
+  lookAgain()
+  await see('Settle the rest first.')
+  expect(button('Withdraw KES 492 to M-Pesa')).toBeDisabled()
+})
+
+test('what has come in the way of a payout without a fee is shown with what it costs now', async () => {
+  const { world, person } = await openPage('venueHost', kes(2000))
+  await screen.findByRole('button', { name: 'Withdraw KES 2,000 to M-Pesa' })
+  world.bookings.get(seededBookingId('confirmed'))!.ownerId = person.id
+  await press('Withdraw KES 2,000 to M-Pesa')
+  await see(/Something is still open on your account/)
+  await screen.findByRole('button', { name: 'Withdraw KES 1,970 to M-Pesa' })
+  expect(payoutsOf(world)).toHaveLength(0)
 })
 
 test('an account that is gone isn’t told as a failure, when only the answer got lost', async () => {

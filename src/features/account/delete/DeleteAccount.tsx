@@ -43,7 +43,7 @@ export function DeleteAccount() {
                 check={found}
                 busy={busy}
                 isSent={isSent || hasLeft}
-                onWithdraw={(cents) => emptyWallet(cents, () => setSent(true))}
+                onWithdraw={(withdrawal) => emptyWallet(withdrawal, () => setSent(true))}
               />
             ) : (
               <GoodbyeForm

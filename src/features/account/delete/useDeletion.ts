@@ -9,7 +9,7 @@ import { whileLeaving } from '@/core/realtime/useClosedAccount'
 import { useAuth } from '@/core/session/AuthProvider'
 import { isSure, tell } from '@/core/ui/dialog'
 
-import { useWithdrawal } from '../withdraw/useWithdrawal'
+import { useWithdrawal, type Withdrawal } from '../withdraw/useWithdrawal'
 
 const checkDeletion = () => api<DeletionCheck>('GET', '/users/me/deletion')
 
@@ -36,9 +36,13 @@ export function useDeletion() {
 
   const checkAgain = () => client.invalidateQueries({ queryKey: deletionQuery.queryKey })
 
-  const emptyWallet = (amountCents: number, after: () => void) =>
+  const emptyWallet = (withdrawal: Withdrawal, after: () => void) =>
     run(async () => {
-      await withdraw({ amount_cents: amountCents, closing: true })
+      await withdraw(withdrawal).catch((failure: unknown) => {
+        // The balance, or what else is in the way, may have changed.
+        void checkAgain()
+        throw failure
+      })
       after()
       refresh().catch(() => {})
       await checkAgain()

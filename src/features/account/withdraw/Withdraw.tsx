@@ -20,14 +20,10 @@ import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { TextLink } from '@/core/ui/TextLink'
 import { type } from '@/core/ui/theme'
-import {
-  ADVANCE_PAYOUT_FEE_BPS,
-  advancePayout,
-  MIN_RENTER_WITHDRAWAL,
-  WITHDRAWALS_PER_DAY,
-} from '@/rules'
+import { ADVANCE_PAYOUT_FEE_BPS, MIN_RENTER_WITHDRAWAL, WITHDRAWALS_PER_DAY } from '@/rules'
 
 import { ConfirmPhone } from '../ConfirmPhone'
+import { feeOf } from './feeOf'
 import { PayoutStatus } from './PayoutStatus'
 import { useWithdrawal } from './useWithdrawal'
 
@@ -47,12 +43,6 @@ export function Withdraw() {
   )
 }
 
-/** Only owners pay for having their money at once. */
-const feeOf = (cents: number, isOwner: boolean) =>
-  isOwner && Number.isSafeInteger(cents * ADVANCE_PAYOUT_FEE_BPS)
-    ? advancePayout(cents).feeCents
-    : 0
-
 function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void> }) {
   const { me, refresh } = useAuth()
   const { change, busy, error } = useChange('wallet')
@@ -61,9 +51,8 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
   if (!me) return <MeMissing />
 
   const balanceCents = me.wallet_balance_cents ?? 0
-  const isOwner = me.is_owner ?? false
   const cents = readAmount(text) ?? 0
-  const feeCents = feeOf(cents, isOwner)
+  const feeCents = feeOf(cents, me)
   const received = formatKes(cents - feeCents)
   const isTooMuch = cents > balanceCents
   const isTooLittle = cents < MIN_RENTER_WITHDRAWAL
@@ -109,7 +98,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
         <Card>
           <Row label="To M-Pesa" value={me.phone_masked} />
           <Row label="Amount" value={formatKes(cents)} />
-          {isOwner ? (
+          {me.is_owner ? (
             <Row
               label={`Instant payout fee (${percentOf(ADVANCE_PAYOUT_FEE_BPS)})`}
               value={`− ${formatKes(feeCents)}`}
@@ -118,7 +107,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
           <Divider />
           <Row strong label="You receive" value={received} />
         </Card>
-        {isOwner ? (
+        {me.is_owner ? (
           <Text style={type.bodyS}>Tip: weekly payouts every Monday morning are free.</Text>
         ) : null}
         <Prose style={styles.note}>

@@ -12,9 +12,9 @@ import { MINUTE_MS } from '@/rules'
 
 import { payoutsQuery, seenPayouts } from '../wallet/queries'
 
-type Withdrawal = {
+export type Withdrawal = {
   amount_cents: number
-  /** Empties the wallet before the account is deleted. */
+  /** Empties the wallet, which is all that keeps the account from being deleted. */
   closing?: true
 }
 
