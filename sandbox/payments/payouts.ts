@@ -126,12 +126,21 @@ export function withdraw(sandbox: Sandbox, person: Person, body: Body): Payout {
 }
 
 /** Less than a shilling can't be sent, and counts as nothing. */
-export const moneyObstacles = (world: World, person: Person): Obstacle[] => [
-  ...(payoutsOf(world).some((payout) => payout.personId === person.id && isOnItsWay(payout))
-    ? (['PAYOUT_IN_PROGRESS'] as const)
-    : []),
-  ...(inShillings(balanceOf(person)) > 0 ? (['WALLET_NOT_EMPTY'] as const) : []),
-]
+export function moneyObstacles(world: World, person: Person): Obstacle[] {
+  const cents = inShillings(balanceOf(person))
+  return [
+    ...(payoutsOf(world).some((payout) => payout.personId === person.id && isOnItsWay(payout))
+      ? (['PAYOUT_IN_PROGRESS'] as const)
+      : []),
+    ...(cents > 0 ? (['WALLET_NOT_EMPTY'] as const) : []),
+    ...(cents < 0 ? [belowZero(cents)] : []),
+  ]
+}
+
+const belowZero = (cents: number) => ({
+  code: 'WALLET_BELOW_ZERO',
+  text: `Your ZUVO wallet is ${formatKes(-cents)} below zero. Write to us to settle it.`,
+})
 
 // What becomes of them
 

@@ -56,6 +56,17 @@ test('money has to leave first, but for less than a shilling', async () => {
   await leave()
 })
 
+test('a wallet below zero is settled first', async () => {
+  const { check, leave, personOf } = openExit('striker')
+  const { record } = personOf('striker')
+  record.wallet_balance_cents = -kes(300) - 56
+  const text = 'Your ZUVO wallet is KES 300 below zero. Write to us to settle it.'
+  expect((await check()).blockers).toEqual([{ code: 'WALLET_BELOW_ZERO', text }])
+  await expect(leave()).rejects.toThrow('ACCOUNT_HAS_OPEN_ITEMS')
+  record.wallet_balance_cents = -56
+  await leave()
+})
+
 test('a deleted account is nobody’s, and its owner can come again as somebody new', async () => {
   const { appOf, fetch, hub, leave, personOf, tokenOf, world } = openExit('striker')
   const juma = personOf('striker')
