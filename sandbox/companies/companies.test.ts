@@ -290,6 +290,46 @@ test('what a company’s card brings in by itself pays its invoices too', async 
   expect(company.toldTo('booker')?.text).not.toMatch(/topped up/)
 })
 
+test.each([
+  ['with the wallet', 5000, 'confirmed', 5100],
+  ['never, for a payment that it can’t cover', 500, 'pending_payment', 100],
+])('“Top up when low” pays what the wallet can’t, %s', async (_, amountKes, status, hadKes) => {
+  const company = await openBooking(800)
+  const freight = company.world.companies.get(companyId('freight'))!
+  const card = { brand: 'Visa', last4: '4010', paused: false }
+  const topUp = { topupBelowCents: kes(50), topupAmountCents: kes(amountKes) }
+  freight.walletCents = kes(100)
+  Object.assign(freight.card, { mode: 'top_up', card, ...topUp })
+  await company.pay('freight').catch((refusal: Error) => {
+    expect(refusal.message).toBe('COMPANY_WALLET_LOW')
+  })
+  const booking = await company.booking()
+  expect(booking.status).toBe(status)
+  const paid = status === 'confirmed' ? booking.totalCharged : 0
+  expect(freight.walletCents).toBe(
+    kes(hadKes) - paid + (paid && companyFeeDiscount(booking.platformFee)),
+  )
+})
+
+test('“Top up when low” looks at the wallet when it is switched on, and when a refused card is replaced', async () => {
+  const { appOf, call, world } = openSandbox()
+  const freight = world.companies.get(companyId('freight'))!
+  freight.walletCents = kes(100)
+  freight.card.card = { brand: 'Visa', last4: '4010', paused: false }
+  const path = `/companies/${freight.id}/card`
+  const topUp = { mode: 'top_up', below_kes: 1000, amount_kes: 5000 }
+  await appOf('approver')('PATCH', `${path}-settings`, topUp)
+  expect(freight.walletCents).toBe(kes(5100))
+
+  Object.assign(freight, { walletCents: kes(100) })
+  freight.card.lastFailedAt = new Date(world.now()).toISOString()
+  await appOf('approver')('POST', path, {})
+  for (const page of world.cardPages.keys()) {
+    await call(`/sandbox/card/${page}`, { answer: 'paid' })
+  }
+  expect(freight.walletCents).toBe(kes(5100))
+})
+
 test('whoever looks after the company’s money is told once that its card is refused, until it is changed', async () => {
   const company = await openBooking(800)
   const { world, personOf, appOf } = company
@@ -321,6 +361,8 @@ test('whoever looks after the company’s money is told once that its card is re
   for (const page of world.cardPages.keys()) {
     await company.call(`/sandbox/card/${page}`, { answer: 'paid' })
   }
+  // The new one has topped the wallet up.
+  freight.walletCents = kes(20_000)
   freight.card.isRefused = true
   await payAgain('a third')
   expect(told('approver')).toBe(2)

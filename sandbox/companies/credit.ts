@@ -26,14 +26,19 @@ export const creditLeft = (company: Company) =>
     ? 0
     : Math.max(0, company.creditLimitCents - owedOnAccount(company))
 
-/** What its wallet can pay: nothing while ZUVO has paused the company. */
-const inWallet = (company: Company) => (isActive(company) ? Math.max(0, company.walletCents) : 0)
+/** What its wallet can pay, with so much more or less in it: nothing while ZUVO has paused the company. */
+const inWallet = (company: Company, moreCents = 0) =>
+  isActive(company) ? Math.max(0, company.walletCents + moreCents) : 0
 
 /** A card that was refused counts as none until it is changed. */
 const isCharged = (company: Company, mode: Company['card']['mode']) => {
   const { card, lastFailedAt, mode: chosen } = company.card
   return isActive(company) && chosen === mode && card !== null && !card.paused && !lastFailedAt
 }
+
+/** What its card brings in when the wallet is low, where it is set to that. */
+const topUpCents = (company: Company): number =>
+  isCharged(company, 'top_up') ? (company.card.topupAmountCents ?? 0) : 0
 
 /** What may go on the invoice at a place. */
 function onAccount(company: Company, listing?: StoredListing): number {
@@ -43,7 +48,12 @@ function onAccount(company: Company, listing?: StoredListing): number {
 
 /** How much the company can pay there now, wherever that comes from. */
 export const fundsOf = (company: Company, listing?: StoredListing): number =>
-  isCharged(company, 'per_booking') ? Infinity : inWallet(company) + onAccount(company, listing)
+  isCharged(company, 'per_booking')
+    ? Infinity
+    : inWallet(company, topUpCents(company)) + onAccount(company, listing)
+
+const fundsWithoutCard = (company: Company, listing?: StoredListing): number =>
+  inWallet(company) + onAccount(company, listing)
 
 function chargeCard(sandbox: Sandbox, company: Company, amountCents: number): boolean {
   const isPaid = chargeSavedCard(sandbox, {
@@ -74,10 +84,13 @@ function tellApprovers(sandbox: Sandbox, company: Company, news: { title: string
   }
 }
 
-/** What the company owes is paid from its wallet whenever money has come in, the oldest first. */
-export function payInvoices(world: World, company: Company) {
+/**
+ * What the company owes is paid from its wallet whenever money has come in, the oldest first. So much of
+ * it is left for something else.
+ */
+export function payInvoices(world: World, company: Company, leftCents = 0) {
   for (const invoice of company.invoices.toReversed()) {
-    const cents = Math.min(invoice.amountCents - invoice.paidCents, inWallet(company))
+    const cents = Math.min(invoice.amountCents - invoice.paidCents, inWallet(company, -leftCents))
     if (cents <= 0) continue
     payIntoCompany(world, company.id, {
       type: 'invoice',
@@ -89,15 +102,18 @@ export function payInvoices(world: World, company: Company) {
   }
 }
 
-/** The company's card brings the wallet up again, where it is set to that. */
+/** The company's card brings the wallet up, where it is set to that: after a payment, and once it is set. */
 export function refill(sandbox: Sandbox, company: Company) {
-  const { topupBelowCents, topupAmountCents } = company.card
-  if (!isCharged(company, 'top_up') || !topupAmountCents) return
-  const isLow = company.walletCents < (topupBelowCents ?? 0)
-  if (!isLow || !chargeCard(sandbox, company, topupAmountCents)) return
-  payInvoices(sandbox.world, company)
+  if (company.walletCents < (company.card.topupBelowCents ?? 0)) topUpByCard(sandbox, company)
+}
+
+/** What is needed for a payment is taken first. */
+function topUpByCard(sandbox: Sandbox, company: Company, neededCents = 0) {
+  const amountCents = topUpCents(company)
+  if (amountCents === 0 || !chargeCard(sandbox, company, amountCents)) return
+  payInvoices(sandbox.world, company, neededCents)
   tellApprovers(sandbox, company, {
-    title: `${formatKes(topupAmountCents)} topped up by card`,
+    title: `${formatKes(amountCents)} topped up by card`,
     body: `The wallet of ${company.name} was running low.`,
   })
 }
@@ -122,7 +138,7 @@ function invoiceNow(world: World, company: Company) {
 
 /**
  * Whether the company can pay so much there now. What its card has to add is in the wallet then: only
- * the bank knows whether it would.
+ * the bank knows whether it would. It isn't charged for a payment that can't be made all the same.
  */
 export function hasFunds(
   sandbox: Sandbox,
@@ -130,11 +146,14 @@ export function hasFunds(
   amountCents: number,
   listing?: StoredListing,
 ): boolean {
+  const canPay = () => amountCents <= fundsWithoutCard(company, listing)
   const missingCents = amountCents - company.walletCents
-  if (missingCents > 0 && isCharged(company, 'per_booking')) {
-    chargeCard(sandbox, company, missingCents)
+  if (isCharged(company, 'per_booking')) {
+    if (missingCents > 0) chargeCard(sandbox, company, missingCents)
+  } else if (!canPay() && amountCents <= fundsOf(company, listing)) {
+    topUpByCard(sandbox, company, amountCents)
   }
-  return amountCents <= fundsOf(company, listing)
+  return canPay()
 }
 
 /** Puts on the invoice what the wallet lacks for a payment, and gives that part. */

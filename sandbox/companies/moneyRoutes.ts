@@ -34,7 +34,7 @@ export const companyMoneyRoutes = (sandbox: Sandbox) => {
       return c.json({ checkout_url: pageOf(c, id) })
     })
     .patch('/companies/:id/card-settings', async (c) => {
-      setCard(companyOf(c, 'money'), await bodyOf(c))
+      setCard(sandbox, companyOf(c, 'money'), await bodyOf(c))
       return c.body(null, 204)
     })
     .delete('/companies/:id/card', (c) => {

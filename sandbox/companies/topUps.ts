@@ -6,7 +6,7 @@ import type { Attempt } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { payInvoices } from './credit'
+import { payInvoices, refill } from './credit'
 import type { Company } from './records'
 import { refuseInactive } from './rights'
 import { payIntoCompany } from './wallet'
@@ -66,13 +66,15 @@ export function saveCard(sandbox: Sandbox, company: Company, payer: Person): Att
     spend: () => {
       const card = { brand: 'Visa', last4: '4010', paused: false }
       company.card = { ...company.card, card, lastFailedAt: null, isRefused: false }
+      refill(sandbox, company)
       return true
     },
     onFail: () => {},
   })
 }
 
-export function setCard({ card }: Company, body: Body) {
+export function setCard(sandbox: Sandbox, company: Company, body: Body) {
+  const { card } = company
   if (!card.card) refuse(409, 'COMPANY_NO_CARD')
   if (card.card?.paused) refuse(409, 'COMPANY_CARD_PAUSED')
   const mode = choiceIn(body, 'mode', ['off', 'top_up', 'per_booking'])
@@ -87,4 +89,5 @@ export function setCard({ card }: Company, body: Body) {
       ? { mode, topupBelowCents: amountOf('below_kes'), topupAmountCents: amountOf('amount_kes') }
       : { mode },
   )
+  refill(sandbox, company)
 }

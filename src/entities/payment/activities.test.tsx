@@ -8,7 +8,7 @@ import { sandboxWhere } from '@test/sandboxWhere'
 
 import { FamilyPayButton } from './FamilyPayButton'
 import { useWalletFirst } from './useWalletFirst'
-import { companyPaysAdventure } from './whoMayPay'
+import { adventureProblem, companyPaysAdventure } from './whoMayPay'
 
 /* What the screens of activities pay with. */
 
@@ -80,4 +80,11 @@ test('a company pays for the activities it allows, and those in a wellness plan'
   expect(pays(row)).toEqual([true, false, false, true])
   expect(pays(onPlan)).toEqual([false, true, false, false])
   expect(pays({ ...row, canPay: false })).toEqual([false, false, false, false])
+})
+
+test('only the server knows whether a company has the money, since its card may pay', () => {
+  const company = { walletBalanceCents: 0 }
+  const row = { company, role: 'booker', bookingLimitCents: kes(1000), monthlyLimitCents: null }
+  const problem = (cents: number) => adventureProblem(row as unknown as MyCompany, 'event', cents)
+  expect([kes(1000), kes(1001)].map(problem)).toEqual([null, 'OVER_BOOKING_LIMIT'])
 })

@@ -96,7 +96,8 @@ export const companyPaysAdventure = (row: MyCompany, kind?: AdventureKind): bool
 
 /**
  * The server's code for an amount that a company won't pay for an activity, as far as the app can
- * tell. Nobody can be asked to approve it: the place isn't held for so long.
+ * tell: its card may pay what the wallet lacks. Nobody can be asked to approve it, since the place isn't
+ * held for so long.
  */
 export function adventureProblem(
   row: MyCompany,
@@ -105,10 +106,9 @@ export function adventureProblem(
 ): string | null {
   const allowance = planAllowance(row, { adventureKind: kind })
   if (allowance) return amountCents > allowance.leftCents ? 'OVER_WELLNESS_ALLOWANCE' : null
-  const walletCents = row.company.walletBalanceCents ?? Infinity
   const needsApproval = row.role === 'booker' && amountCents > (row.approvalOverCents ?? Infinity)
   return (
-    companySpendProblem({ ...row, amountCents, walletCents }) ??
+    companySpendProblem({ ...row, amountCents, walletCents: Infinity }) ??
     (needsApproval ? 'TICKETS_NEED_APPROVAL' : null)
   )
 }
