@@ -84,8 +84,10 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     if (booking.status === 'payment_failed') refuse(409, 'HOLD_EXPIRED')
     if (booking.status !== 'pending_payment') refuse(409, 'BOOKING_NOT_PAYABLE')
     if (booking.inside.waitsForAnswer) refuse(409, 'APPROVAL_ALREADY_SENT')
-    // Every payment begins with this question, and whoever pays anew has chosen anew.
+  },
+  noteBegun: () => {
     booking.paymentStarted = true
+    // Whoever pays anew has chosen anew who shares the price.
     booking.coPay = null
   },
   isOpen: () => booking.status === 'pending_payment',

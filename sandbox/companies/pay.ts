@@ -47,6 +47,7 @@ export function payWithCompany(
   const { company, member } = membership
   const options = optionsIn(body)
   bill.refuseUnpayable()
+  bill.noteBegun?.()
   if (bill.isTeams || bill.payments.length > 0) refuse(409, 'COMPANY_PAY_NOT_AVAILABLE')
   const { bought, listingId, noApproval } = termsForOthers(bill)
   refuseCostCentre(company, options.costCentre)

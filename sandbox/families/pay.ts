@@ -54,6 +54,7 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
       overLimit === 'over_booking' ? 'FAMILY_OVER_BOOKING_LIMIT' : 'FAMILY_OVER_MONTH_LIMIT',
     )
   }
+  bill.noteBegun?.()
   const reason = overLimit ?? cardProblem(sandbox, bill, family, amountCents)
   if (!reason) return { status: 'paid' }
   const expiresAt = askPayer(sandbox, bill, person, { ...place, amountCents, reason })

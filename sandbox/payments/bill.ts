@@ -75,6 +75,8 @@ export type Bill = {
   dueCents: () => number
   /** Says why it can't be paid now: paid already, given up, waiting for somebody's answer. */
   refuseUnpayable: () => void
+  /** Keeps that somebody has begun to pay for it, in whatever way. */
+  noteBegun?: () => void
   /** Still held and unpaid, so that money has a use. */
   isOpen: () => boolean
   /** Has open apps read it again. */
@@ -117,19 +119,20 @@ export function receive(sandbox: Sandbox, bill: Bill, payment: Payment): boolean
 }
 
 /** Teens don't pay: their family does. */
-function refuseUnpayableBy({ record }: Person, bill: Bill) {
+function beginOwnPayment({ record }: Person, bill: Bill) {
   if (record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
   bill.refuseUnpayable()
+  bill.noteBegun?.()
 }
 
 /** Sends a prompt for what is due. */
 export function payByMpesa(sandbox: Sandbox, bill: Bill, payer: Person, phone: string) {
-  refuseUnpayableBy(payer, bill)
+  beginOwnPayment(payer, bill)
   return ask(sandbox, bill, payer, { by: 'mpesa', phone })
 }
 
 export function payByCard(sandbox: Sandbox, bill: Bill, payer: Person) {
-  refuseUnpayableBy(payer, bill)
+  beginOwnPayment(payer, bill)
   if (bill.isTeams || laterCents(bill) > 0) refuse(400, 'CARD_NOT_FOR_THIS_BOOKING')
   return ask(sandbox, bill, payer, { by: 'card', phone: '' })
 }
@@ -157,7 +160,7 @@ const ask = (
 
 /** Takes what the wallet has, up to what is due. Gives how much that was. */
 export function payFromWallet(sandbox: Sandbox, bill: Bill, payer: Person): number {
-  refuseUnpayableBy(payer, bill)
+  beginOwnPayment(payer, bill)
   if (paidIn(bill.payments, 'wallet') > 0) refuse(409, 'WALLET_ALREADY_USED')
   const amountCents = Math.min(balanceOf(payer), bill.dueCents())
   if (amountCents <= 0) refuse(409, 'WALLET_EMPTY')
