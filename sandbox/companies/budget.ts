@@ -1,6 +1,6 @@
 import {
   effectiveLimit,
-  familyMonthStart,
+  monthStart,
   groupOf,
   wellnessKindOf,
   type CompanySpendKind,
@@ -44,7 +44,7 @@ const spentFor = (
 /** The same for everybody at once, without what their plans pay: by person. */
 export function spentByPerson(world: World, company: Company): ReadonlyMap<string, number> {
   const sums = new Map<string, number>()
-  const from = familyMonthStart(world.now())
+  const from = monthStart(world.now())
   for (const entry of spendingOf(world)) {
     const { buyerId, payment } = entry
     if (payment.companyId !== company.id || payment.fromPlan || spentAt(entry) < from) continue

@@ -1,5 +1,5 @@
 import type { CompanyStatement } from '@/core/api/records/companyFigures'
-import { familyMonthStart } from '@/rules'
+import { monthStart } from '@/rules'
 
 import { costOf, countIn, spendingOf, spentAt, type Entry } from '../payments/ledger'
 import type { World } from '../world'
@@ -8,7 +8,7 @@ import type { Company } from './records'
 /** The first moment of a month, in Nairobi; `later` counts months from there. */
 export function monthStartOf(month: string, later = 0): number {
   const [year = 0, number = 1] = month.split('-').map(Number)
-  return familyMonthStart(Date.UTC(year, number - 1 + later, 1, 12))
+  return monthStart(Date.UTC(year, number - 1 + later, 1, 12))
 }
 
 /** What the company has paid for people, whatever it was for. */

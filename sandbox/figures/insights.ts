@@ -5,7 +5,7 @@ import {
   eatDateAt,
   eatDateOf,
   eatSlot,
-  familyMonthStart,
+  monthStart,
   HOUR_MS,
   slotInsights,
   utilisation,
@@ -28,7 +28,7 @@ export function statsOf(world: World, listing: StoredListing): OwnListing['stats
   const running = bookings.find(({ status }) => status === 'active')
   const next = running ?? nextAt(world, listing.id)
   return {
-    earnedThisMonthCents: earnedSince(bookings, familyMonthStart(world.now())),
+    earnedThisMonthCents: earnedSince(bookings, monthStart(world.now())),
     upcomingBookings: bookings.filter(({ status }) => status === 'confirmed').length,
     completedBookings: bookings.filter(isCompleted).length,
     rating: listing.avgRating ?? null,
@@ -61,7 +61,7 @@ export function analyticsOf(world: World, listing: StoredListing, weeks: number)
     today: todayAt(world, [listing]),
     revenue: {
       week: earnedSince(bookings, monday),
-      month: earnedSince(bookings, familyMonthStart(now)),
+      month: earnedSince(bookings, monthStart(now)),
       allTime: earnedSince(bookings, 0),
     },
     metrics: { ...viewsAndBookings(world, listing, from), ...outcomes(bookings, from, now) },

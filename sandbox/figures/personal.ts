@@ -1,5 +1,5 @@
 import type { PersonalInsights, TimeOfDay } from '@/core/api/records/figures'
-import { eatDateOf, eatSlot, familyMonthStart } from '@/rules'
+import { eatDateOf, eatSlot, monthStart } from '@/rules'
 
 import type { Person, World } from '../world'
 import { bookingsOfHost, earnedFromActivities, earnedSince } from './earnings'
@@ -13,8 +13,8 @@ const monthOf = (at: number) => eatDateOf(at).slice(0, 7)
 
 /** The first moments of this month and those before it, the oldest first. */
 function monthStarts(now: number, count: number): number[] {
-  const starts = [familyMonthStart(now)]
-  while (starts.length < count) starts.unshift(familyMonthStart((starts[0] ?? 0) - 1))
+  const starts = [monthStart(now)]
+  while (starts.length < count) starts.unshift(monthStart((starts[0] ?? 0) - 1))
   return starts
 }
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 
 import type { HostStats } from '@/core/api/records/figures'
-import { familyMonthStart } from '@/rules'
+import { monthStart } from '@/rules'
 
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
@@ -19,7 +19,7 @@ export const figureRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
     .get('/bookings/stats', (c) => {
       const { id } = caller(c)
-      const from = familyMonthStart(world.now())
+      const from = monthStart(world.now())
       const fromActivities = earnedFromActivities(world, id, from)
       return c.json({
         earnedThisMonth: earnedSince(bookingsOfHost(world, id), from) + fromActivities,

@@ -1,4 +1,4 @@
-import { familyMonthStart } from '@/rules'
+import { monthStart } from '@/rules'
 
 import { kept } from '../kept'
 import type { World } from '../world'
@@ -53,7 +53,7 @@ export const costOf = (entry: Entry) => leftOf(entry.payment) + Math.round(promi
  * parts counts whole from the first one on.
  */
 export function spentThisMonth(world: World, counts: (entry: Entry) => boolean): number {
-  const from = familyMonthStart(world.now())
+  const from = monthStart(world.now())
   return ledgerOf(world)
     .filter((entry) => spentAt(entry) >= from && counts(entry))
     .reduce((sum, entry) => sum + costOf(entry), 0)

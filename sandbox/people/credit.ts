@@ -1,7 +1,7 @@
 import {
   creditSummary,
   DAY_MS,
-  familyMonthStart,
+  monthStart,
   formatKes,
   kes,
   normalizePromoCode,
@@ -128,7 +128,7 @@ export function rewardInviter(sandbox: Sandbox, booking: StoredBooking) {
   const priceCents = booking.totalCharged - booking.depositAmount
   if (!friend || !inviter || priceCents < REFERRAL_MIN_BOOKING_CENTS) return
   const rewards = inviter.credit.filter(({ from }) => from === 'reward')
-  const from = familyMonthStart(world.now())
+  const from = monthStart(world.now())
   const thisMonth = rewards.filter(({ createdAt }) => createdAt >= from)
   // A reward is kept under the code of the friend who brought it.
   const { referralCode: code } = friend

@@ -62,7 +62,7 @@ export function familyLimitProblem(
   return monthCents > (limits.monthlyLimitCents ?? Infinity) ? 'over_month' : null
 }
 
-/** Monthly limits count from here: the first midnight of the month in Nairobi. */
+/** A family's monthly limits count from here. */
 export const familyMonthStart = (at: Instant = Date.now()): number => monthStart(at)
 
 // Teens, whose accounts a parent or guardian opens

@@ -1,6 +1,6 @@
 /** Durations, and the limits in time and space that the marketplace runs on. */
 
-export { addDays, DAY_MS } from './internal/calendar'
+export { addDays, DAY_MS, monthStart } from './internal/calendar'
 export type { DateText, Instant, Weekday } from './internal/calendar'
 
 export const MINUTE_MS = 60_000
