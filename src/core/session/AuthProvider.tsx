@@ -14,6 +14,7 @@ import type { CurrentUser } from '@/core/api/records/user'
 import { savedUser } from '@/core/cache/savedCache'
 import { secureStorage } from '@/core/device/secureStorage'
 import { ErrorForPeople } from '@/core/errorForPeople'
+import { dropForm } from '@/core/forms/keptForms'
 import { registerForPush, unregisterPush } from '@/core/realtime/push'
 import { closeChatSocket, closeLiveSocket } from '@/core/realtime/sockets'
 import { whileLeaving } from '@/core/realtime/useClosedAccount'
@@ -196,6 +197,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const signIn = async (token: string) => {
     await installToken(token)
+    // Whoever had begun to type for an account has one. The next person on this phone isn't to read that.
+    void dropForm('account')
     era.current += 1
     return load()
   }

@@ -6,7 +6,6 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { CurrentUser } from '@/core/api/records/user'
 import { isRefusal } from '@/core/api/refusal'
 import { storage } from '@/core/device/storage'
-import { forgetForm } from '@/core/forms/keptForms'
 import { t } from '@/core/i18n/language'
 import { tell } from '@/core/ui/dialog'
 
@@ -73,11 +72,10 @@ const claimKept = (userId: string) =>
   }))
 
 /**
- * Turns the code on the form of somebody new into credit, and forgets the form. Their account
- * stands, whatever becomes of it.
+ * Turns the code on the form of somebody new into credit. Their account stands, whatever becomes of
+ * it.
  */
 export async function claimFriendsCode(typed: string, { id }: CurrentUser) {
-  void forgetForm('account')
   const code = typed.trim()
   if (!code) return
   await keep({ userId: id, code })

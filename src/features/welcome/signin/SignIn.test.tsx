@@ -1,10 +1,19 @@
 import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
+import { keptForm } from '@/core/forms/keptForms'
 import { returnAfterSignIn } from '@/core/session/afterSignIn'
 import { PASSWORD } from '@sandbox/people/seed'
 import { failGoogle, pickGoogleAccount } from '@test/googleAccounts'
-import { cutAnswers, fireEvent, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  act,
+  cutAnswers,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '@test/openApp'
 
 import { Forgot } from '../forgot/Forgot'
 import { Register } from '../register/Register'
@@ -42,6 +51,22 @@ test('whoever had to sign in on the way to something comes back to it, once', as
   await openApp('/signin', { routes: opened })
   await signIn('asha@example.com', PASSWORD)
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
+})
+
+test('what somebody began to type for an account is gone once they have signed in', async () => {
+  const opened = { ...routes, '(auth)/register': Register }
+  await openApp('/register', { routes: opened })
+  await screen.findByText('Create your account')
+  fireEvent.changeText(screen.getByLabelText('Full name *'), 'Asha Wanjiru')
+  fireEvent.press(screen.getByRole('button', { name: 'I already have an account' }))
+  await signIn('asha@example.com', PASSWORD)
+  await screen.findByText('Near you')
+  screen.unmount()
+
+  await openApp('/register', { routes: opened })
+  await screen.findByText('Create your account')
+  await act(() => keptForm('account'))
+  expect(screen.getByLabelText('Full name *')).toHaveDisplayValue('')
 })
 
 test.each([
