@@ -274,6 +274,20 @@ test('a top-up pays the oldest invoice first', async () => {
   expect(freight.invoices.map(({ paidCents }) => paidCents)).toEqual([kes(1000), kes(4000)])
 })
 
+test('whoever approves for others reads why they can’t repeat a booking, and others whom to ask', async () => {
+  const { appOf, world, addPlace, personOf } = openSandbox()
+  const freight = world.companies.get(companyId('freight'))!
+  const place = addPlace('desk', { category: 'workspace_meeting_room', pricePerHour: kes(800) })
+  const repeat = { ...time('14:00', '15:00', { place }), weeks: 2, company_id: freight.id }
+  const ask = (role: Role) => {
+    const member = freight.members.find(({ personId }) => personId === personOf(role).id)!
+    member.bookingLimitCents = kes(1000)
+    return appOf(role)('POST', '/bookings/series', repeat)
+  }
+  await expect(ask('approver')).rejects.toThrow('OVER_BOOKING_LIMIT')
+  await expect(ask('booker')).rejects.toThrow('SERIES_NEEDS_APPROVAL')
+})
+
 test('what a company’s card brings in by itself pays its invoices too', async () => {
   const company = await openBooking(800)
   const freight = company.world.companies.get(companyId('freight'))!
@@ -504,7 +518,9 @@ describe('money that isn’t to be had', () => {
     expect((record.wallet_balance_cents ?? 0) - had).toBe(coPay?.youPayCents)
     expect(company.world.sent.at(-1)).toMatchObject({
       to: phone,
-      text: expect.stringContaining('is in your ZUVO wallet'),
+      text: expect.stringMatching(
+        /^KES [\d,]+ is in your ZUVO wallet.*couldn’t pay its part of ZV-.*, so the booking isn’t paid/s,
+      ),
     })
   })
 

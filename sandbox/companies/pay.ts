@@ -224,7 +224,7 @@ function shareThePrice(
       const restCents = Math.min(companyPaysCents, bill.dueCents() - payment.amountCents)
       if (restCents > 0 && !companyCanAdd(restCents)) {
         share?.(null)
-        return false
+        return `${company.name} couldn’t pay its part of ${bill.ref}, so the booking isn’t paid.`
       }
       receive(sandbox, bill, payment)
       if (bill.isOpen()) {

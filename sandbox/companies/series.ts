@@ -37,9 +37,11 @@ export function bookSeries(
     amountCents,
     walletCents: fundsOf(company, listing),
   })
-  if (problem === 'COMPANY_WALLET_LOW') refuse(409, problem)
+  const isBooker = member.role === 'booker'
+  // Nobody stands above those who approve the others' bookings.
+  if (problem === 'COMPANY_WALLET_LOW' || (problem && !isBooker)) refuse(409, problem)
   const isOverThreshold = amountCents > (company.approvalOverCents ?? Infinity)
-  if (problem || (member.role === 'booker' && isOverThreshold)) refuse(409, 'SERIES_NEEDS_APPROVAL')
+  if (problem || (isBooker && isOverThreshold)) refuse(409, 'SERIES_NEEDS_APPROVAL')
   if (!hasFunds(sandbox, company, amountCents, listing)) refuse(409, 'COMPANY_WALLET_LOW')
 
   const bookings = times.map((wanted) => {

@@ -117,17 +117,24 @@ function succeed(sandbox: Sandbox, attempt: Attempt) {
     ...(by === 'card' && { cardFeeCents: cardCharged(amountCents, CARD_FEE_BPS) - amountCents }),
     reference,
   })
-  if (!spent) giveBack(sandbox, attempt, `Payment ${reference} that was no longer needed`)
+  if (spent !== true) {
+    const why = spent || `${attempt.text} no longer needed it.`
+    giveBack(sandbox, attempt, { why, notes: `Payment ${reference} that wasn’t used` })
+  }
   attempt.status = 'succeeded'
   attempt.failureCode = null
 }
 
-function giveBack(sandbox: Sandbox, { payerId, phone, amountCents, text }: Attempt, notes: string) {
+function giveBack(
+  sandbox: Sandbox,
+  { payerId, phone, amountCents }: Attempt,
+  { why, notes }: { why: string; notes: string },
+) {
   if (payerId === null) return sendToPhone(sandbox.world, phone, { cents: amountCents, notes })
   moveMoney(sandbox, payerId, { type: 'renter_credit', amountCents, notes })
   sendNotice(sandbox, payerId, {
     title: `${formatKes(amountCents)} is in your ZUVO wallet`,
-    body: `${text} no longer needed it.`,
+    body: why,
     route: '/wallet',
   })
 }

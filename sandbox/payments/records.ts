@@ -70,8 +70,11 @@ export type Attempt = {
   amountCents: number
   status: PaymentAttempt['status']
   failureCode: string | null
-  /** Puts the money to its use. False when there is none any more: the slot went, or was paid. */
-  spend: (payment: Payment) => boolean
+  /**
+   * Puts the money to its use. False when there is none any more: the slot went, or was paid. A text says
+   * why it is of no use yet.
+   */
+  spend: (payment: Payment) => boolean | string
   /** Has open apps read again what it was for. */
   onFail: () => void
 }

@@ -28,6 +28,7 @@ import {
   allPickups,
   answerOf,
   endOf,
+  hasPaidFee,
   isForTeam,
   isOpen,
   pickupsIfMade,
@@ -235,10 +236,9 @@ function callOff(sandbox: Sandbox, post: StoredPickup) {
     ? ['Your game was refunded', 'All of its pitch was refunded.']
     : ['Game called off', 'Its pitch was cancelled.']
   for (const { personId } of acceptedIn(post)) {
-    tell(sandbox, post, personId, {
-      title,
-      body: `${why} What you have paid for your place is back in your wallet.`,
-    })
+    const hasPaid = hasPaidFee(sandbox.world, post, personId)
+    const back = hasPaid ? ' What you have paid for your place is back in your wallet.' : ''
+    tell(sandbox, post, personId, { title, body: `${why}${back}` })
   }
 }
 

@@ -136,6 +136,9 @@ test.each(['captain', 'owner'] as const)(
     expect(pushes('returning').filter((text) => /called off/.test(text ?? ''))).toEqual([
       'Game called off',
     ])
+    expect(world.sent.findLast(({ text }) => /^Game called off/.test(text))?.text).toMatch(
+      /What you have paid for your place is back/,
+    )
     expect(pushes('striker')).toContain('Mpaka Rovers: game called off')
     expect((await seen('latecomer', id)).myApplication).toBe('declined')
   },

@@ -1,6 +1,7 @@
 import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { areApart } from '../people/sight'
+import { sharesOf } from '../teams/shares'
 import type { Person, World } from '../world'
 import type { StoredPickup } from './records'
 import { seedPickups } from './seed'
@@ -57,3 +58,12 @@ export const answerOf = ({ answers }: StoredPickup, { id }: Person) =>
 /** Who plays together stays in sight, whatever they think of each other. */
 export const seesPickup = (world: World, viewer: Person, post: StoredPickup) =>
   !areApart(world, viewer.id, post.posterId) || answerOf(post, viewer)?.status === 'accepted'
+
+/** Also where they have it back since. */
+export function hasPaidFee(world: World, post: StoredPickup, personId: string): boolean {
+  const pitch = pitchOf(world, post)
+  const shares = pitch ? sharesOf(world, pitch) : []
+  return shares.some(
+    (share) => share.of === 'guest' && share.personId === personId && share.status === 'paid',
+  )
+}

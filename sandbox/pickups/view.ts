@@ -8,7 +8,6 @@ import { BAND_LABEL } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
 import { statsOfPerson } from '../matches/figures'
-import { sharesOf } from '../teams/shares'
 import { teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import {
@@ -16,6 +15,7 @@ import {
   allPickups,
   answerOf,
   endOf,
+  hasPaidFee,
   isForTeam,
   isOpen,
   kickOffOf,
@@ -36,14 +36,6 @@ function viewPerson(world: World, personId: string) {
     handle: person?.record.handle ?? undefined,
     bandLabel: person ? bandOf(person) : BAND_LABEL.neutral,
   }
-}
-
-function hasPaidFee(world: World, post: StoredPickup, personId: string) {
-  const pitch = pitchOf(world, post)
-  const shares = pitch ? sharesOf(world, pitch) : []
-  return shares.some(
-    (share) => share.of === 'guest' && share.personId === personId && share.status === 'paid',
-  )
 }
 
 function viewAnswer(

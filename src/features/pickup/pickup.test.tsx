@@ -218,7 +218,8 @@ test('a game that was called off takes nobody in any more', async () => {
   sandbox.tick()
   await open(address, 'returning', sandbox)
   await see('Game called off')
-  await see(/^The pitch was cancelled, and the game with it/)
+  // They hadn't paid yet.
+  await see('The pitch was cancelled, and the game with it.')
   expect(screen.queryByText(/You’re in/)).toBeNull()
   expect(screen.queryByText(/📍 (Directions|Pitch)/)).toBeNull()
 

@@ -20,7 +20,7 @@ type OwnAnswerProps = { p: PickupPost; answer: PickupApplication; moves: PickupM
 /** What has become of somebody’s request, or of a captain’s invitation. */
 export function OwnAnswer({ p, answer, moves }: OwnAnswerProps) {
   const { status } = answer
-  if (status === 'accepted' && isCalledOff(p)) return <CalledOff p={p} answer={answer} />
+  if (status === 'accepted' && isCalledOff(p)) return <CalledOff answer={answer} />
   if (status === 'pending' || status === 'accepted') {
     return (
       <Card style={styles.card}>
@@ -114,8 +114,8 @@ function Accepted({ p, answer: { joinedTeam, feePaid } }: Pick<OwnAnswerProps, '
   )
 }
 
-function CalledOff({ p, answer: { joinedTeam } }: Pick<OwnAnswerProps, 'p' | 'answer'>) {
-  const back = p.feePerPlayer ? ' What you have paid for your place is back in your wallet.' : ''
+function CalledOff({ answer: { joinedTeam, feePaid } }: Pick<OwnAnswerProps, 'answer'>) {
+  const back = feePaid ? ' What you have paid for your place is back in your wallet.' : ''
   return (
     <Card style={styles.card}>
       <Heading>Game called off</Heading>
