@@ -245,6 +245,19 @@ describe('a tab opened straight at an inner screen', () => {
     expect(inFront()).toBe('/')
   })
 
+  it('has an arrow that names the tab’s home only where it leads there', async () => {
+    const arrow = () => screen.getByRole('button', { name: /^Back/ })
+    await open('/')
+    await push('/listing/3')
+    await push('/wallet')
+    expect(arrow()).toHaveAccessibleName('Back')
+    await pressTab('Explore')
+    await pressTab('Profile')
+    expect(arrow()).toHaveAccessibleName('Back to Profile')
+    await go(() => fireEvent.press(arrow()))
+    expect(inFront()).toBe('/me')
+  })
+
   it('leads back from a notice to what lay below a screen above the tabs', async () => {
     await open('/')
     await push('/listing/3')

@@ -5,7 +5,7 @@ import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors } from '@/core/ui/theme'
 
-import { hasTrip, safeBack } from './returnTrips'
+import { safeBack, useHasTrip } from './returnTrips'
 
 type HomeBackProps = {
   screen: string
@@ -20,7 +20,8 @@ type HomeBackProps = {
  * back leads to the tab's home, or to the other tab that people came from.
  */
 export function HomeBack({ screen, to, label, color = colors.forest }: HomeBackProps) {
-  const goBack = () => (hasTrip(screen) ? safeBack(to) : router.replace(to))
+  const leadsElsewhere = useHasTrip(screen)
+  const goBack = () => (leadsElsewhere ? safeBack(to) : router.replace(to))
   useFocusEffect(() => {
     const hardwareBack = BackHandler.addEventListener('hardwareBackPress', () => {
       goBack()
@@ -29,7 +30,12 @@ export function HomeBack({ screen, to, label, color = colors.forest }: HomeBackP
     return () => hardwareBack.remove()
   })
   return (
-    <Pressable role="button" aria-label={`Back to ${label}`} onPress={goBack} style={styles.button}>
+    <Pressable
+      role="button"
+      aria-label={leadsElsewhere ? 'Back' : `Back to ${label}`}
+      onPress={goBack}
+      style={styles.button}
+    >
       <Icon name="back" size={24} color={color} />
     </Pressable>
   )

@@ -1,5 +1,5 @@
 import { router, type Href, type Stack } from 'expo-router'
-import type { ComponentProps } from 'react'
+import { useSyncExternalStore, type ComponentProps } from 'react'
 import { Platform } from 'react-native'
 
 import { around, root, targetOf, type Action, type Target } from './openScreens'
@@ -21,6 +21,8 @@ type ScreenListeners = Extract<
 
 /** Where a step back from a screen leads: both by the keys of their routes. */
 const trips = new Map<string, string>()
+/** Draw anew what says where back leads. */
+const arrows = new Set<() => void>()
 /** The screen in front, or the last one that was, by its key. */
 let lastFocus: string | null = null
 /** The trip of a screen that was replaced, waiting for the one that took its place. */
@@ -32,6 +34,7 @@ let fresh = false
 function cancelReturnTrips() {
   trips.clear()
   handOver = null
+  drawArrows()
 }
 
 /** Pressed once more, a tab leads to its home. By itself it can only close what lies above that. */
@@ -127,6 +130,7 @@ export const returnTripListeners =
       }
       fresh = false
       lastFocus = key
+      drawArrows()
     },
 
     beforeRemove: ({ data: { action } }) => {
@@ -158,8 +162,17 @@ function makeRoomForHome(): string | undefined {
   return trip
 }
 
+function drawArrows() {
+  for (const draw of arrows) draw()
+}
+
+function watchTrips(draw: () => void) {
+  arrows.add(draw)
+  return () => void arrows.delete(draw)
+}
+
 /** Whether people came to a screen from another tab, which back leads to. */
-export const hasTrip = (key: string) => trips.has(key)
+export const useHasTrip = (key: string) => useSyncExternalStore(watchTrips, () => trips.has(key))
 
 /** For screens that are done: a form sent, a code scanned. */
 export function safeBack(fallback: Href = '/') {
