@@ -153,13 +153,13 @@ export const cancellationTerms = (
 export function bestOffer(world: World, renter: Person, time: Time): PublicOffer | null {
   const replaced = replacedHoldIds(world, renter, time)
   const [best] = offersOf(world, time.listing, renter.id, replaced)
-    .filter(({ kind, windowMinutes = 0 }) => {
+    .filter(({ kind, windowMinutes }) => {
       switch (kind) {
         case 'quiet_hours':
           // It is a price rule, with which the time has a price of its own.
           return false
         case 'last_minute':
-          return lastMinuteApplies(windowMinutes, time.start, world.now())
+          return lastMinuteApplies(windowMinutes ?? 0, time.start, world.now())
         default:
           return true
       }

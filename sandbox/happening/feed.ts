@@ -58,7 +58,7 @@ function countKinds(items: HappeningItem[]) {
 
 /** What has no date yet comes last. */
 const startOf = ({ startAt }: HappeningItem) =>
-  startAt === null ? Number.MAX_SAFE_INTEGER : Date.parse(startAt)
+  startAt ? Date.parse(startAt) : Number.MAX_SAFE_INTEGER
 
 type Wanted = { kind: string; days: number; from: Point | null; radiusKm: number }
 
@@ -70,17 +70,16 @@ export function happening(
 ): HappeningFeed {
   const until = world.now() + days * DAY_MS
   const all = [...activitiesAhead(world, viewer, until), ...sportAhead(world, viewer)]
-    .filter(({ startAt }) => startAt === null || Date.parse(startAt) <= until)
+    .filter(({ startAt }) => !startAt || Date.parse(startAt) <= until)
     .map((item) => {
-      const isPlaced = from !== null && item.lat !== null && item.lng !== null
+      const isPlaced = from !== null && item.lat != null && item.lng != null
       const distanceM = isPlaced
         ? Math.round(distanceMetres(from, { lat: item.lat ?? 0, lng: item.lng ?? 0 }))
         : null
       return { ...item, distanceM }
     })
     .sort((a, b) => startOf(a) - startOf(b))
-  const isNear = ({ distanceM }: HappeningItem) =>
-    distanceM === null || distanceM <= radiusKm * 1000
+  const isNear = ({ distanceM }: HappeningItem) => distanceM == null || distanceM <= radiusKm * 1000
   const near = all.filter(isNear)
   return {
     items: near.filter((item) => kind === 'all' || item.kind === kind),

@@ -19,8 +19,8 @@ test('an hour that somebody books is free no more tonight', async () => {
   const sandbox = openSandbox(tuesdayAt('14:00'))
   const path = `/happening?kind=all&days=2${HERE}&radius_km=30`
   const freeAtPitch = async () => {
-    const { freeTonight = [] } = await sandbox.appOf('renter')<HappeningFeed>('GET', path)
-    return freeTonight.find(({ listingId }) => listingId === PITCH)
+    const { freeTonight } = await sandbox.appOf('renter')<HappeningFeed>('GET', path)
+    return freeTonight?.find(({ listingId }) => listingId === PITCH)
   }
   const before = await freeAtPitch()
   const [start = '', end = ''] = [before?.startAt, before?.endAt]
@@ -31,10 +31,8 @@ test('an hour that somebody books is free no more tonight', async () => {
 test('the price of a free hour is what it costs whoever looks, its offer included', async () => {
   const sandbox = openSandbox(tuesdayAt('14:00'))
   const renter = sandbox.appOf('renter')
-  const { freeTonight = [] } = await renter<HappeningFeed>(
-    'GET',
-    `/happening?kind=all&days=2${HERE}&radius_km=30`,
-  )
+  const path = `/happening?kind=all&days=2${HERE}&radius_km=30`
+  const freeTonight = (await renter<HappeningFeed>('GET', path)).freeTonight ?? []
   const reduced = freeTonight.filter(({ priceCents, usualCents }) => priceCents < usualCents)
   expect(reduced.map(({ priceLabel }) => priceLabel)).toContain('Last-minute · 20% off')
   for (const { listingId: listing_id, startAt: start, endAt: end, priceCents } of freeTonight) {

@@ -65,8 +65,8 @@ function activities(world: World, person: Person, from: Point): Ranked[] {
   return [...activitiesOf(world).activities.values()].flatMap((activity) => {
     const { kind, id, title, type, typeLabel, cover, next, priceCents, distance_m } =
       activitySummary(world, activity, from)
-    const isNear = distance_m === null || distance_m <= NEAR_M
-    if (!next || !isNear || activity.hostId === person.id || next.spotsLeft <= 0) return []
+    const isNear = distance_m == null || distance_m <= NEAR_M
+    if (!next || !isNear || activity.hostId === person.id || (next.spotsLeft ?? 0) <= 0) return []
     const likes = liked(person, { activityType: type as ActivityType })
     if (!likes && priceCents > 0) return []
     const reason = likes ?? 'Free to join'

@@ -87,7 +87,7 @@ export function statusOf(world: World, person: Person): KycStatus {
     failureReason: check?.failureReason ?? null,
     rejectMessage: check?.rejectMessage ?? null,
     reviewDueAt: reviewed ? supportReplyDueAt(check.sentAt ?? 0).toISOString() : null,
-    licenceStatus: licence_status,
+    licenceStatus: licence_status ?? 'none',
   }
 }
 

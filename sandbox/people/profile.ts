@@ -72,7 +72,7 @@ export function publicProfile(world: World, viewer: Person, person: Person): Pub
     handle: record.handle ?? undefined,
     avatar: record.avatar_url,
     verified: record.kyc_status === 'verified',
-    bandKey: record.score_band,
+    bandKey: record.score_band ?? undefined,
     band: BAND_LABEL[record.score_band ?? 'neutral'],
     memberSince: record.member_since,
     work: company

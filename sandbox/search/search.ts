@@ -41,8 +41,8 @@ const kinds = (...labels: string[]) =>
 /** What else people call an activity: a run club is "jogging". Events have no such words. */
 const KEYWORDS: Partial<Record<string, string>> = { ...ADVENTURE_KEYWORDS, ...CLASS_KEYWORDS }
 
-const byDistance = (a: { distanceM: number | null }, b: { distanceM: number | null }) =>
-  (a.distanceM ?? 0) - (b.distanceM ?? 0)
+type Found = { distanceM?: number | null }
+const byDistance = (a: Found, b: Found) => (a.distanceM ?? 0) - (b.distanceM ?? 0)
 
 /** Places, activities and teams by their words, the nearest first. */
 export function search(world: World, { text, group, from }: Wanted): SearchResults {

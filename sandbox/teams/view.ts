@@ -100,7 +100,7 @@ const requestsTo = (world: World, team: StoredTeam): Team['requests'] =>
       {
         id: request.id,
         name: full_name ?? '',
-        band: zuvo_score === undefined ? null : BAND_LABEL[bandOf(zuvo_score)],
+        band: zuvo_score == null ? null : BAND_LABEL[bandOf(zuvo_score)],
         note: request.note,
         requestedAt: iso(request.at),
       },

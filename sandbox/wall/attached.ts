@@ -17,7 +17,7 @@ export function attachedActivity(world: World, id: string): PostAdventure | null
     activity,
     null,
   )
-  const isOver = activity.status !== 'active' || next === null
+  const isOver = activity.status !== 'active' || !next
   return {
     id,
     kind,
@@ -27,7 +27,7 @@ export function attachedActivity(world: World, id: string): PostAdventure | null
     photo: cover?.card ?? null,
     state: isOver ? 'ended' : next.spotsLeft === 0 ? 'sold_out' : 'open',
     nextAt: isOver ? null : next.startAt,
-    spotsLeft: isOver ? null : next.spotsLeft,
+    spotsLeft: isOver ? null : (next.spotsLeft ?? null),
   }
 }
 

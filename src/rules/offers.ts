@@ -133,10 +133,10 @@ export interface PublicOffer {
   label: string
   detail: string
   /** ISO 8601; quiet hours don't end. */
-  endsAt: string | null
-  campaign?: OfferCampaign
+  endsAt?: string | null
+  campaign?: OfferCampaign | null
   /** Last-minute only. */
-  windowMinutes?: number
+  windowMinutes?: number | null
   /** Quiet hours only: the weekdays and minutes of the price rule behind them. */
   days?: Weekday[]
   from?: number
@@ -150,7 +150,7 @@ export interface OfferCampaign {
   left?: number | null
 }
 
-const isSoldOut = (campaign?: OfferCampaign): boolean => campaign?.left === 0
+const isSoldOut = (campaign?: OfferCampaign | null): boolean => campaign?.left === 0
 
 /** Null when the campaign has no booking left at this price: there is no offer then. */
 export function publicOffer(

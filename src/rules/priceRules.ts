@@ -20,7 +20,7 @@ export type PriceRule = {
   to: number
   /** 2000 is 20% dearer, −2000 is 20% cheaper. */
   adjustBps: number
-  label?: string
+  label?: string | null
 } & (
   | { kind: 'weekly'; days: readonly Weekday[] }
   | { kind: 'date'; date: DateText }

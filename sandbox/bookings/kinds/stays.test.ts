@@ -38,7 +38,7 @@ test('a stay costs its nights, guests and cleaning, each shown, and the sum is w
   })
   const { platformFeeCents, protectionFeeCents, feesTotalCents, depositCents } = quote
   expect(kes(19_500) + platformFeeCents + protectionFeeCents).toBe(feesTotalCents)
-  expect(feesTotalCents + depositCents).toBe(quote.totalChargedCents)
+  expect(feesTotalCents + (depositCents ?? 0)).toBe(quote.totalChargedCents)
 
   const aWeek = await quoteOf(nights(6, 13))
   expect(aWeek.discountCents).toBe(kes(3700))

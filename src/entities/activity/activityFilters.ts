@@ -69,9 +69,7 @@ export function matchesActivity(
     (maxKes === null || price <= maxKes * 100) &&
     (activity.rating ?? 0) >= minRating &&
     (format === 'any' || attendance === 'hybrid' || attendance === format) &&
-    (maxKm === null ||
-      attendance === 'online' ||
-      (distance !== null && distance <= maxKm * 1000)) &&
+    (maxKm === null || attendance === 'online' || (distance != null && distance <= maxKm * 1000)) &&
     (difficulty === null || activity.difficulty === difficulty) &&
     (!spotsLeft || (next?.spotsLeft ?? 0) > 0) &&
     (!pass || Boolean(activity.passPriceCents || activity.packPriceCents))

@@ -35,6 +35,7 @@ export function roomText({ kind, ticketing, next }: AdventureSummary): string {
   const isEvent = kind === 'event'
   if (!next || (isEvent && !ticketing)) return ''
   const left = next.spotsLeft
+  if (left == null) return ''
   if (left <= 0) return isEvent ? 'Sold out' : 'Full — waitlist open'
   if (isEvent && left > FEW_TICKETS) return ''
   return `${countOf(left, spotNoun(kind))} left`

@@ -16,7 +16,7 @@ export type HandleSuggestion = {
   sub?: string
 }
 
-const listed = ({ users, teams, companies = [] }: Suggestions): HandleSuggestion[] => [
+const listed = ({ users, teams, companies }: Suggestions): HandleSuggestion[] => [
   ...users.map(({ band, ...user }) => ({ ...user, kind: 'user' as const, sub: band })),
   ...teams.map(({ sport, format, ...team }) => ({
     ...team,
@@ -24,7 +24,7 @@ const listed = ({ users, teams, companies = [] }: Suggestions): HandleSuggestion
     // Of a team that plays none of the sports, both say "other".
     sub: format && format !== sport ? `${format} ${sport}` : sport,
   })),
-  ...companies.map((company) => ({ ...company, kind: 'company' as const })),
+  ...(companies ?? []).map((company) => ({ ...company, kind: 'company' as const })),
 ]
 
 /** Only teams that play this. */

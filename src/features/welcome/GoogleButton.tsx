@@ -14,7 +14,12 @@ import { claimFriendsCode } from './friendsCode'
 import { newcomer } from './handedOver'
 
 /** Someone new: an account needs a phone number too. */
-type NeedsPhone = { needs_phone: unknown; signup_token: string; email: string; name?: string }
+type NeedsPhone = {
+  needs_phone: unknown
+  signup_token: string
+  email: string
+  name?: string | null
+}
 
 type GoogleReply = { firebase_custom_token: string } | NeedsPhone
 

@@ -6,7 +6,7 @@ import { shared } from '@/core/shared'
  */
 
 /** Somebody new who came with Google. An account needs a phone number too. */
-export type Newcomer = { token: string; email: string; name?: string; inviteCode: string }
+export type Newcomer = { token: string; email: string; name?: string | null; inviteCode: string }
 
 export const newcomer = shared<Newcomer | null>(null)
 

@@ -51,11 +51,11 @@ type AdventureFacts = AdventureBase & {
 export type AdventureSummary = Omit<AdventureFacts, 'difficulty'> & {
   difficulty: Difficulty | null
   cover: { card: string; thumb: string } | null
-  passPriceCents: number | null
-  packPriceCents: number | null
+  passPriceCents?: number | null
+  packPriceCents?: number | null
   /** From the place that was asked about; null when none was. */
-  distance_m: number | null
-  next: { startAt: string; spotsLeft: number } | null
+  distance_m?: number | null
+  next?: { startAt: string; spotsLeft?: number | null } | null
   /** Of a sponsored one: the promotion that a tap counts for. */
   promotionId?: string
 }

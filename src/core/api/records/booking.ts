@@ -235,25 +235,25 @@ export type ServiceVisit = {
   atHome: boolean
   service: string
   /** Told once the customer has paid. */
-  where: { address: string; lat: number; lng: number } | null
+  where?: { address: string; lat: number; lng: number } | null
   /**
    * What is still to be paid. A company that has paid the deposit pays it too, unless its wallet
    * can't. Unknown to some servers.
    */
-  balance: {
+  balance?: {
     dueCents: number
     dueAt: string
     company?: { name: string; canPay: boolean }
   } | null
   /** Work that is handed over afterwards. */
-  delivery: {
-    days: number
-    dueAt: string | null
-    deliveredAt: string | null
-    link: string | null
-    note: string | null
+  delivery?: {
+    days?: number | null
+    dueAt?: string | null
+    deliveredAt?: string | null
+    link?: string | null
+    note?: string | null
     /** When the provider is paid, unless the customer confirms sooner. */
-    releaseAt: string | null
+    releaseAt?: string | null
   } | null
 }
 

@@ -32,8 +32,8 @@ export type OwnerCampaign = Campaign & {
     id: string
     title: string
     /** Null while it doesn't take part. */
-    entry: { percent: number; maxBookings: number | null; used: number } | null
+    entry?: { percent: number; maxBookings?: number | null; used: number } | null
     /** Why it can't. */
-    problem: CampaignEntryProblem | OfferProblem | PromotionProblem | null
+    problem?: CampaignEntryProblem | OfferProblem | PromotionProblem | null
   }[]
 }

@@ -14,32 +14,32 @@ export type HappeningItem = {
   title: string
   subtitle?: string | null
   /** Null while the date isn't fixed. */
-  startAt: string | null
-  place: string | null
+  startAt?: string | null
+  place?: string | null
   /** Null online, or where no pitch is found yet. */
-  lat: number | null
-  lng: number | null
-  distanceM: number | null
-  photo: string | null
+  lat?: number | null
+  lng?: number | null
+  distanceM?: number | null
+  photo?: string | null
   /** The type of an activity. */
   adventureType?: string | null
   /** Of a game or match. */
   sport?: string | null
   /** In cents; null is no price. */
-  priceCents: number | null
+  priceCents?: number | null
   /** The lowest of several. */
-  priceFrom?: boolean
+  priceFrom?: boolean | null
   /** Anything but "team" is for one person. */
   priceUnit?: string | null
   /** Of a league, for teams. Null says nothing. */
-  spotsLeft: number | null
+  spotsLeft?: number | null
   going: number
   /** What the person can do about it. */
   action: 'join' | 'mine' | 'applied' | 'full' | 'watch'
   /** False for an event without tickets, which only takes contributions. */
-  ticketing?: boolean
+  ticketing?: boolean | null
   /** Of a match. */
-  teams?: { id: string }[]
+  teams?: { id: string }[] | null
 }
 
 /** The earliest time at which a pitch or court is free today. */
@@ -48,11 +48,11 @@ export type FreeSlot = {
   title: string
   category: ListingCategory
   categoryLabel: string
-  place: string | null
-  photo: string | null
-  distanceM: number | null
-  lat: number | null
-  lng: number | null
+  place?: string | null
+  photo?: string | null
+  distanceM?: number | null
+  lat?: number | null
+  lng?: number | null
   startAt: string
   endAt: string
   /** How many other times it is free. */
@@ -68,14 +68,19 @@ export type FreeSlot = {
 /** GET /happening */
 export type HappeningFeed = {
   items: HappeningItem[]
-  counts?: Counts
+  counts?: Counts | null
   /** Beyond the chosen distance. */
-  farther?: Counts
-  freeTonight?: FreeSlot[]
+  farther?: Counts | null
+  freeTonight?: FreeSlot[] | null
 }
 
 /** A pick for somebody, with the reason for it. */
-export type Recommendation = { id: string; title: string; reason: string; photo: string | null } & (
+export type Recommendation = {
+  id: string
+  title: string
+  reason: string
+  photo?: string | null
+} & (
   | (Pick<ListingSummary, 'category' | 'price_per_hour' | 'price_per_day' | 'price_from'> & {
       kind: 'listing'
       categoryLabel: string
@@ -86,8 +91,8 @@ export type Recommendation = { id: string; title: string; reason: string; photo:
   | {
       kind: 'adventure' | 'event' | 'class'
       typeLabel: string
-      nextAt: string | null
-      priceCents: number | null
+      nextAt?: string | null
+      priceCents?: number | null
     }
 )
 

@@ -47,7 +47,7 @@ export type ListingImage = {
   /** What to keep in view, as fractions of its width and height. */
   focalX?: number | null
   focalY?: number | null
-  cloudinaryVersions: { card: string; hero: string; full: string; thumb?: string }
+  cloudinaryVersions: { card: string; hero: string; full: string; thumb?: string | null }
 }
 
 export type ServiceItem = {
@@ -200,8 +200,8 @@ export type BookedWindow = {
   start: string
   /** Exclusive. */
   end: string
-  spots?: number
-  full?: boolean
+  spots?: number | null
+  full?: boolean | null
 }
 
 /** Time at a place that its host keeps free of renters: an item of GET /listings/{id}/schedule. */

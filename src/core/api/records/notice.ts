@@ -12,5 +12,5 @@ export type Notice = {
 export type Inbox = {
   /** In the order to show them. */
   items: Notice[]
-  unread: number
+  unread?: number | null
 }

@@ -6,9 +6,9 @@ export type PaymentAttempt = {
 
 /** The server's switches: GET /app/config. */
 export type AppConfig = {
-  show_price_breakdown?: boolean
-  wallet_payments?: boolean
-  wallet?: { apple: boolean; google: boolean }
+  show_price_breakdown?: boolean | null
+  wallet_payments?: boolean | null
+  wallet?: { apple: boolean; google: boolean } | null
   /** Card payments are on, at this fee. */
   card?: { fee_bps: number } | null
 }

@@ -52,7 +52,7 @@ export type StayQuote = QuoteWithFees & {
   end: string
   /** What the guest pays, without the deposit. */
   feesTotalCents: number
-  depositCents: number
+  depositCents?: number | null
   /** Nights. */
   units: { count: number }
   /** One for each night, in order. */

@@ -5,5 +5,5 @@ export type Suggestions = {
   /** `band` in words: "Trusted". */
   users: (Found & { band: string })[]
   teams: (Found & { sport: string; format: string | null })[]
-  companies?: Found[]
+  companies?: Found[] | null
 }

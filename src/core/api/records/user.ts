@@ -9,39 +9,39 @@ export type CurrentUser = {
   avatar_url?: string | null
   /** The sign-in number, which is also the M-Pesa number: "+254 7•• ••• 678". */
   phone_masked: string
-  phone_verified?: boolean
+  phone_verified?: boolean | null
   email?: string | null
-  email_verified?: boolean
+  email_verified?: boolean | null
   /** Hosts listings. */
-  is_owner?: boolean
+  is_owner?: boolean | null
   /** ZUVO staff. */
-  is_admin?: boolean
+  is_admin?: boolean | null
   /** Under 18: no Community and Messages, and a family payer pays. */
-  teen?: boolean
+  teen?: boolean | null
   /** May pay with a company's money. */
-  company_money?: boolean
-  kyc_status?: 'verified' | 'pending' | 'none' | 'rejected'
-  licence_status?: 'verified' | 'pending' | 'none' | 'rejected'
-  interests?: InterestKey[]
+  company_money?: boolean | null
+  kyc_status?: 'verified' | 'pending' | 'none' | 'rejected' | null
+  licence_status?: 'verified' | 'pending' | 'none' | 'rejected' | null
+  interests?: InterestKey[] | null
   area?: string | null
   bio?: string | null
   job_title?: string | null
   work?: { company: { id: string; name: string } } | null
-  wallet_balance_cents?: number
-  loyalty_tier?: LoyaltyTier
-  score_band?: ScoreBand
-  zuvo_score?: number
-  completed_bookings?: number
+  wallet_balance_cents?: number | null
+  loyalty_tier?: LoyaltyTier | null
+  score_band?: ScoreBand | null
+  zuvo_score?: number | null
+  completed_bookings?: number | null
   member_since?: string | null
   owner_fee_waived_until?: string | null
   /** The terms in force, and those this person accepted. */
   legal_version?: string | null
   terms_version?: string | null
-  browse_privately?: boolean
-  hide_from_connections?: boolean
-  marketing_opt_in?: boolean
+  browse_privately?: boolean | null
+  hide_from_connections?: boolean | null
+  marketing_opt_in?: boolean | null
   /** A missing key counts as true. */
-  email_prefs?: Partial<Record<'activity' | 'owner_reports' | 'company_reports', boolean>>
+  email_prefs?: Partial<Record<'activity' | 'owner_reports' | 'company_reports', boolean>> | null
   preferred_language?: 'en' | 'sw' | null
 }
 

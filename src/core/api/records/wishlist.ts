@@ -5,7 +5,7 @@ export type Wishlist = {
   id: string
   name: string
   count: number
-  cover: string | null
+  cover?: string | null
   /** Only where the lists for one thing were asked for: whether it is in this one. */
   has?: boolean
 }
@@ -16,8 +16,8 @@ export type SavedItem = {
   id: string
   title: string
   subtitle: string
-  photo: string | null
-  rating: number | null
+  photo?: string | null
+  rating?: number | null
   /** False once it can't be booked or joined any more. */
   available: boolean
   /** Of an activity; 0 is free. */
@@ -25,7 +25,7 @@ export type SavedItem = {
   nextAt?: string | null
   pricePerHour?: number | null
   pricePerDay?: number | null
-  category?: ListingCategory
+  category?: ListingCategory | null
 }
 
 /** GET /wishlists/{id} */

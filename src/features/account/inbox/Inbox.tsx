@@ -21,7 +21,7 @@ export function Inbox() {
   const { run } = useAction()
   useReloadOnFocus(inbox)
 
-  const { items = [], unread = 0 } = inbox.data ?? {}
+  const { items = [], unread } = inbox.data ?? {}
 
   return (
     <View style={styles.screen}>
@@ -32,7 +32,7 @@ export function Inbox() {
         renderItem={renderItem}
         contentContainerStyle={styles.content}
         ListHeaderComponent={
-          unread > 0 ? (
+          unread ? (
             <View style={styles.all}>
               <TextLink title="Mark all as read" onPress={() => void run(() => readAll(client))} />
             </View>

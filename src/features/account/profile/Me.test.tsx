@@ -1,6 +1,8 @@
 import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
+import type { CurrentUser } from '@/core/api/records/user'
+import { personId } from '@sandbox/people/seed'
 import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
@@ -62,6 +64,23 @@ test('those with new terms to read are led to them', async () => {
   await openApp('/me', { routes, as: 'latecomer' })
   await press(/^We’ve updated our Terms/)
   await see('Opened {}')
+})
+
+test('somebody of whom the server knows next to nothing has their profile, and the way out', async () => {
+  const sandbox = createSandbox()
+  const { record } = sandbox.world.people.get(personId('renter'))!
+  Object.assign(record, {
+    interests: null,
+    loyalty_tier: null,
+    score_band: null,
+    zuvo_score: null,
+    completed_bookings: null,
+    wallet_balance_cents: null,
+  } satisfies Partial<CurrentUser>)
+  await openApp('/me', { routes, sandbox, as: 'renter' })
+  await see(/^New member/)
+  await see('Tell us what you’re into')
+  await button('Sign out')
 })
 
 test('a phone that doesn’t know whose it is says why, and can try again', async () => {

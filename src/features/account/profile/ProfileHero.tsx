@@ -12,9 +12,9 @@ import { Avatar } from '@/entities/person/Avatar'
 import { HeroStat } from '@/entities/person/HeroStat'
 
 /** "Gold member · since Feb 2025" */
-function membership({ loyalty_tier: tier = 'new', member_since }: CurrentUser) {
+function membership({ loyalty_tier, member_since }: CurrentUser) {
   const from = member_since ? ` · since ${monthText(member_since)}` : ''
-  return `${capitalised(tier)} member${from}`
+  return `${capitalised(loyalty_tier ?? 'new')} member${from}`
 }
 
 type ProfileHeroProps = {

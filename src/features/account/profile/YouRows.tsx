@@ -8,7 +8,7 @@ import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
 
 /** What is somebody’s own, whatever they do on ZUVO. */
-export function YouRows({ me: { interests = [], teen } }: { me: CurrentUser }) {
+export function YouRows({ me: { interests, teen } }: { me: CurrentUser }) {
   const inbox = useQuery(notificationsQuery)
   useReloadOnFocus(inbox)
   return (
@@ -16,7 +16,7 @@ export function YouRows({ me: { interests = [], teen } }: { me: CurrentUser }) {
       <NavRow
         icon="bell"
         title="Notifications"
-        badge={inbox.data?.unread}
+        badge={inbox.data?.unread ?? 0}
         onPress={() => router.push('/notifications')}
       />
       <NavRow
@@ -35,7 +35,7 @@ export function YouRows({ me: { interests = [], teen } }: { me: CurrentUser }) {
         icon="compass"
         title="Interests"
         sub={
-          interests.length > 0
+          interests?.length
             ? `${interests.length} chosen · shapes “For you”`
             : 'Tell us what you’re into'
         }

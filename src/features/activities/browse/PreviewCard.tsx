@@ -43,6 +43,7 @@ export const Previews = ({ items, mode, onOpen, onClose }: PreviewsProps) => (
 function roomOf({ kind, ticketing, next }: ActivityItem): { text: string; isFull: boolean } | null {
   if (!ticketing || !next) return null
   const left = next.spotsLeft
+  if (left == null) return null
   if (left <= 0) return { text: kind === 'event' ? 'Sold out' : 'Full — waitlist', isFull: true }
   return { text: `${countOf(left, spotNoun(kind))} left`, isFull: false }
 }

@@ -11,7 +11,7 @@ type ListedActivity = {
   /** "Comedy", or "Event" where no more is known. */
   label: string
   type: string
-  photo: string | null
+  photo?: string | null
   /** "Sun, 3 Jan · 19:00 · KES 700 / person" */
   facts: string
 }
@@ -28,12 +28,16 @@ const fromTile = (a: AdventureSummary): ListedActivity => ({
 })
 
 function fromHappening(item: HappeningItem): ListedActivity {
-  const { title, adventureType, photo, startAt, priceCents, priceFrom = false } = item
-  const { ticketing = true } = item
-  const price =
-    priceCents === null ? '' : priceLine({ ticketing, tiered: priceFrom, priceCents }, 'Any amount')
-  const label = capitalised(item.kind)
-  return { title, label, photo, type: adventureType ?? '', facts: factsOf(startAt, price) }
+  const { title, kind, adventureType, photo, startAt, priceCents } = item
+  const sold = { ticketing: item.ticketing ?? true, tiered: item.priceFrom ?? false }
+  const price = priceCents == null ? '' : priceLine({ ...sold, priceCents }, 'Any amount')
+  return {
+    title,
+    label: capitalised(kind),
+    type: adventureType ?? '',
+    photo,
+    facts: factsOf(startAt, price),
+  }
 }
 
 /** What the lists on this phone know of an activity: enough to show before it is loaded itself. */

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ConditionRecord } from '@/core/api/records/condition'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
@@ -35,7 +35,7 @@ function Summary({ record }: { record: ConditionRecord }) {
       <Caption>{signed ? `SIGNED BY RENTER${when}` : 'WAITING FOR RENTER’S SIGNATURE'}</Caption>
       {odometerReading === null ? null : (
         <Text style={text.body}>
-          {`Odometer ${withCommas(odometerReading)} km · fuel ${fuelLevel}`}
+          {joined(`Odometer ${withCommas(odometerReading)} km`, fuelLevel && `fuel ${fuelLevel}`)}
         </Text>
       )}
       {notes ? <Text style={text.body}>{notes}</Text> : null}

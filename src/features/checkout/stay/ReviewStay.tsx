@@ -84,7 +84,7 @@ function Review() {
 
   if (isLoading) return <Loading />
 
-  const lacksRules = !agreed && place?.stay !== undefined
+  const lacksRules = !agreed && Boolean(place?.stay)
   // They stand near the end.
   const showRules = () => page.current?.scrollToEnd()
   const missing = gate ? first : lacksRules ? 'Agree to the house rules first.' : payWith.missing

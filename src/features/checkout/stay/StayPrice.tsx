@@ -49,7 +49,7 @@ export function StayPrice({ quote, charged, backWith }: StayPriceProps) {
         />
       </Breakdown>
       <DepositBox
-        depositCents={quote.depositCents}
+        depositCents={quote.depositCents ?? 0}
         chargedCents={quote.totalChargedCents}
         charged={charged}
         returned={`Held, not spent — back ${backWith} ${GROUP_RULES.stays.disputeWindowHours} h after check-out if there’s no damage claim.`}

@@ -35,7 +35,7 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
   const { title, category, startAt, endAt, moreTimes, distanceM } = slot
   const hours = (Date.parse(endAt) - Date.parse(startAt)) / HOUR_MS
   const price = formatKes(allIn(slot.priceCents, slot))
-  const where = [slot.place ?? slot.categoryLabel, distanceM !== null && formatDistance(distanceM)]
+  const where = [slot.place ?? slot.categoryLabel, distanceM != null && formatDistance(distanceM)]
   return (
     <Pressable
       role="button"

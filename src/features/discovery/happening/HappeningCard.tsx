@@ -56,7 +56,7 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
           {i.place ? (
             <Text numberOfLines={1} style={styles.place}>{`\u00a0· ${i.place}`}</Text>
           ) : null}
-          {i.distanceM === null ? null : (
+          {i.distanceM == null ? null : (
             <Text style={cardText.meta}>{unbroken(` · ${formatDistance(i.distanceM)}`)}</Text>
           )}
         </View>

@@ -83,7 +83,7 @@ function noteFor(items: HappeningItem[], places: MapPlace[], loading: boolean): 
       ? 'Nothing here has a place to show on the map — switch to the list.'
       : 'Nothing on in this window. Try the next 30 days.'
   }
-  const unplaced = items.filter(({ lat, lng }) => lat === null || lng === null).length
+  const unplaced = items.filter(({ lat, lng }) => lat == null || lng == null).length
   return unplaced > 0 ? `${unplaced} online or still finding a pitch — in the list only` : null
 }
 

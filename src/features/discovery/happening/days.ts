@@ -4,7 +4,8 @@ import { formatDate, inNairobi, longDate } from '@/core/format'
 import { DAY_MS, eatDateOf, MINUTE_MS } from '@/rules'
 
 /** Under what an item stands: its Nairobi date, or "tbc" while it has none. */
-export const dayKey = (startAt: string | null) => (startAt ? eatDateOf(Date.parse(startAt)) : 'tbc')
+export const dayKey = (startAt: HappeningItem['startAt']) =>
+  startAt ? eatDateOf(Date.parse(startAt)) : 'tbc'
 
 const noonOf = (key: string) => new Date(`${key}T12:00:00+03:00`)
 
@@ -20,7 +21,7 @@ export const daySubtitle = (key: string, now = serverNow()) =>
   key === eatDateOf(now) || key === eatDateOf(now + DAY_MS) ? formatDate(noonOf(key)) : null
 
 /** "In 45 min" for what begins within three hours; null for anything later. */
-export function startsIn(startAt: string | null, now = serverNow()): string | null {
+export function startsIn(startAt: HappeningItem['startAt'], now = serverNow()): string | null {
   if (!startAt) return null
   const minutes = Math.round((Date.parse(startAt) - now) / MINUTE_MS)
   if (minutes > 180) return null

@@ -25,14 +25,14 @@ export function iconOf({ kind, adventureType, sport }: HappeningItem): string {
 }
 
 export function priceText({ kind, priceCents, priceFrom, priceUnit }: HappeningItem) {
-  if (priceCents === null) return kind === 'match' ? 'Free to watch' : null
+  if (priceCents == null) return kind === 'match' ? 'Free to watch' : null
   if (priceCents === 0) return 'Free'
   const unit = priceUnit === 'team' ? 'team' : 'person'
   return `${priceFrom ? 'From ' : ''}${formatKes(priceCents)} / ${unit}`
 }
 
 export function spotsText({ kind, action, spotsLeft }: HappeningItem) {
-  if (spotsLeft === null || action === 'mine') return null
+  if (spotsLeft == null || action === 'mine') return null
   if (kind === 'league') return `${countOf(spotsLeft, 'team place')} left`
   return spotsLeft > 0 ? `${countOf(spotsLeft, 'spot')} left` : null
 }

@@ -13,8 +13,8 @@ export type MapPlace = {
 /** Four decimals are about ten metres. */
 export function mapPlaces(items: HappeningItem[], slots: FreeSlot[]): MapPlace[] {
   const places = new Map<string, MapPlace>()
-  const at = ({ lat, lng }: { lat: number | null; lng: number | null }) => {
-    if (lat === null || lng === null) return undefined
+  const at = ({ lat, lng }: Pick<HappeningItem, 'lat' | 'lng'>) => {
+    if (lat == null || lng == null) return undefined
     const key = `${lat.toFixed(4)},${lng.toFixed(4)}`
     const place = places.get(key) ?? { key, latitude: lat, longitude: lng, items: [], slots: [] }
     places.set(key, place)

@@ -4,10 +4,11 @@ import { DAY_WINDOWS, HAPPENING_KINDS, type HappeningChoice, type KindKey } from
 
 /** How many there are of a kind, or of all; undefined while nobody has counted. */
 export const countFor = (counts: HappeningFeed['counts'], kind: KindKey): number | undefined =>
-  counts &&
-  (kind === 'all'
-    ? Object.values(counts).reduce((sum, count) => sum + count, 0)
-    : (counts[kind] ?? 0))
+  !counts
+    ? undefined
+    : kind === 'all'
+      ? Object.values(counts).reduce((sum, count) => sum + count, 0)
+      : (counts[kind] ?? 0)
 
 /** "1 class", "3 classes". */
 export function countWords(count: number, kind: KindKey): string {

@@ -1,9 +1,9 @@
 import type { Listing } from '@/core/api/records/listing'
 import { adjustmentAt, lastMinuteApplies, type PublicOffer } from '@/rules'
 
-const appliesAt = ({ kind, windowMinutes = 0 }: PublicOffer, start: number | null, now: number) =>
+const appliesAt = ({ kind, windowMinutes }: PublicOffer, start: number | null, now: number) =>
   kind === 'last_minute'
-    ? start !== null && lastMinuteApplies(windowMinutes, start, now)
+    ? start !== null && lastMinuteApplies(windowMinutes ?? 0, start, now)
     : // Cheaper hours are among the prices of the place.
       kind !== 'quiet_hours'
 

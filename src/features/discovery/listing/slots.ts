@@ -65,10 +65,10 @@ export function timetableOf(listing: Listing, booked: readonly BookedWindow[]): 
     maxSpots: Math.min(capacity, MAX_SPOTS_PER_BOOKING),
     noticeMin: listing.noticeMinutes ?? DEFAULT_NOTICE_MIN,
     hours: listing.openingHours ?? null,
-    taken: booked.map(({ start, end, spots = 1, full }) => ({
+    taken: booked.map(({ start, end, spots, full }) => ({
       start: Date.parse(start),
       end: Date.parse(end),
-      spots: full || !isShared ? capacity : spots,
+      spots: full || !isShared ? capacity : (spots ?? 1),
     })),
     lengths: (isCar || pricePerDay ? LENGTHS_UP_TO_A_DAY : LENGTHS).filter(
       (hours) => hours >= minimumHours,

@@ -4,7 +4,7 @@ import { Picture } from '@/core/ui/Picture'
 import { colors, emoji, radius } from '@/core/ui/theme'
 
 /** A list's picture, or a heart while nothing in it has one. */
-export const Cover = ({ path, size }: { path: string | null; size: number }) => (
+export const Cover = ({ path, size }: { path?: string | null; size: number }) => (
   <View style={[styles.cover, { width: size, height: size }]}>
     {path ? (
       <Picture path={path} style={StyleSheet.absoluteFill} />

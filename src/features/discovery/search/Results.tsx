@@ -35,7 +35,8 @@ type ResultsProps = {
 }
 
 export function Results({ found, text, hasPeople, onWiden, onOpen }: ResultsProps) {
-  const { adventures = [], listings, teams } = found
+  const { listings, teams } = found
+  const adventures = found.adventures ?? []
   const count = adventures.length + listings.length + teams.length
   if (count === 0) {
     return hasPeople ? null : (
@@ -99,8 +100,8 @@ const Group = ({ title, count, children }: GroupProps) =>
     </View>
   ) : null
 
-const roomOf = (spots: number | null) =>
-  spots !== null && (spots <= 0 ? 'full — waitlist' : `${countOf(spots, 'spot')} left`)
+const roomOf = (spots: Activity['spotsLeft']) =>
+  spots != null && (spots <= 0 ? 'full — waitlist' : `${countOf(spots, 'spot')} left`)
 
 function ActivityCard({ activity, onPress }: { activity: Activity; onPress: () => void }) {
   const { title, thumb, typeLabel, distanceM, meetingPoint, priceCents, nextStartAt } = activity
@@ -121,7 +122,7 @@ function ActivityCard({ activity, onPress }: { activity: Activity; onPress: () =
           <Text numberOfLines={1} style={cardText.meta}>
             {joined(
               typeLabel,
-              distanceM === null ? meetingPoint : formatDistance(distanceM),
+              distanceM == null ? meetingPoint : formatDistance(distanceM),
               priceText(priceCents),
             )}
           </Text>
@@ -147,7 +148,7 @@ function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => vo
       <Prose style={cardText.meta}>
         {joined(
           `${category[categoryKey(kind)].icon} ${CATEGORY_LABEL[kind] ?? kind}`,
-          distanceM === null ? area : formatDistance(distanceM),
+          distanceM == null ? area : formatDistance(distanceM),
           price && `${price} incl. fees`,
         )}
       </Prose>

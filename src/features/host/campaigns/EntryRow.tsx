@@ -32,7 +32,7 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
   // Of the editor, too: a failure is told here when another one has been opened meanwhile.
   const action = useChange('listing', listing.id)
   const status = statusOf(listing)
-  const isFixed = entry !== null && campaign.phase === 'live'
+  const isFixed = Boolean(entry) && campaign.phase === 'live'
   const next = isFixed ? 'Live' : entry ? 'Change' : 'Join'
 
   const leave = async () => {
@@ -102,7 +102,7 @@ function problemText(problem: string): string {
 function statusOf({ entry, problem }: CampaignPlace): { text: string; color: string } {
   if (entry) {
     const { percent, maxBookings, used } = entry
-    const taken = maxBookings === null ? '' : ` · ${used} of ${maxBookings} taken`
+    const taken = maxBookings == null ? '' : ` · ${used} of ${maxBookings} taken`
     return { text: `✓ In · ${percent}% off${taken}`, color: colors.good }
   }
   return problem

@@ -33,9 +33,9 @@ const searchQuery = (text: string) =>
   })
 
 /** Activities that can still be joined, then places. */
-const foundIn = ({ adventures = [], listings }: SearchResults): Attached[] =>
+const foundIn = ({ adventures, listings }: SearchResults): Attached[] =>
   [
-    ...adventures
+    ...(adventures ?? [])
       .filter(({ nextStartAt }) => nextStartAt)
       .map(({ id, title, typeLabel, meetingPoint }) => ({
         kind: 'adventure' as const,

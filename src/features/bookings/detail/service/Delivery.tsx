@@ -122,13 +122,21 @@ function HandOver({ bookingId, busy, onSend }: HandOverProps) {
   )
 }
 
+/** "Due by Fri, 22 Jan", or as much as is known of it. */
+function dueDay({ dueAt, days }: Handover, isCustomer: boolean): string {
+  const what = isCustomer ? 'Due' : 'Deliver'
+  if (dueAt) return `${what} by ${formatDate(dueAt)}`
+  if (!days) return `${what} after the appointment`
+  return `${what} by ${countOf(days, 'day')} after${isCustomer ? ' the appointment' : ''}`
+}
+
 function dueText(
   { status, fundsReleasedAt }: Booking,
-  { dueAt, days, releaseAt }: Handover,
+  delivery: Handover,
   isCustomer: boolean,
 ): string {
-  const day = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after`
-  const due = isCustomer ? `Due by ${day}${dueAt ? '' : ' the appointment'}` : `Deliver by ${day}`
+  const { releaseAt } = delivery
+  const due = dueDay(delivery, isCustomer)
   if (fundsReleasedAt) return `${due}. ${isCustomer ? 'The provider has' : 'You’ve'} been paid.`
   // While there is a dispute, the money waits for its end.
   if (status === 'disputed') return `${due}.`

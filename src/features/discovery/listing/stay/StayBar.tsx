@@ -72,7 +72,7 @@ function usePriceText(l: StayListing, { price: { data: quote }, guests }: StayCh
   const { allIn } = useRenterPrice()
   if (quote) {
     const size = `${countOf(quote.units.count, 'night')} · ${countOf(guests, 'guest')}`
-    const deposit = quote.depositCents > 0 ? ' · + refundable deposit' : ''
+    const deposit = quote.depositCents ? ' · + refundable deposit' : ''
     return {
       price: formatKes(quote.feesTotalCents),
       caption: `${size} · incl. cleaning & ZUVO fees${deposit}`,
