@@ -2,7 +2,7 @@ import Constants, { ExecutionEnvironment } from 'expo-constants'
 import * as Device from 'expo-device'
 
 import { withoutMarks } from '@/core/directionMarks'
-import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
+import { isNews } from '@/core/realtime/toldOnScreen'
 import { PUSH_PROJECT_ID } from '@/core/settings'
 
 /** A press on a notification. */
@@ -24,12 +24,12 @@ function notifications(): Promise<Notifications | null> {
     const library = await import('expo-notifications')
     library.setNotificationHandler({
       handleNotification: async ({ request }) => {
-        const isNews = !isToldOnScreen(request.content.data?.route)
+        const shows = await isNews(request.content.data?.route)
         return {
-          shouldShowBanner: isNews,
-          shouldShowList: isNews,
-          shouldPlaySound: isNews,
-          shouldSetBadge: isNews,
+          shouldShowBanner: shows,
+          shouldShowList: shows,
+          shouldPlaySound: shows,
+          shouldSetBadge: shows,
         }
       },
     })

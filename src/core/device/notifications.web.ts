@@ -1,6 +1,6 @@
 import { joined } from '@/core/format'
 import { liveSocket } from '@/core/realtime/sockets'
-import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
+import { isNews, isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { showToast } from '@/core/ui/toast'
 
 import type { NotificationTap } from './notifications'
@@ -16,15 +16,16 @@ export const pushToken = async (): Promise<string | null> => 'browser'
 export const giveUpPush = async () => {}
 
 export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {
-  const show = ({ id, title, body, route }: SandboxPush) => {
+  const show = async ({ id, title, body, route }: SandboxPush) => {
     // It would only cover the page that it leads to.
-    if (route === location.pathname || isToldOnScreen(route)) return
+    const isTold = () => route === location.pathname || isToldOnScreen(route)
+    if (!(await isNews(route, isTold))) return
     showToast(joined(title, body), {
       label: 'Open',
       onPress: () => listener({ key: id, title, route }),
     })
   }
-  return liveSocket().hear({ 'sandbox:push': show })
+  return liveSocket().hear({ 'sandbox:push': (push: SandboxPush) => void show(push) })
 }
 
 export const forgetLastTap = async () => {}

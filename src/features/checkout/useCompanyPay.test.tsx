@@ -1,13 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 
 import { eatSlot } from '@/core/format'
+import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { quoteQuery, timeBody } from '@/entities/booking/queries'
 import { kes } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
 import { askedOfCompanies, beforeAllBookings, openToTeens } from '@sandbox/testClient'
-import { createSandbox, openApp, screen } from '@test/openApp'
+import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { ConfirmBar } from './ConfirmBar'
 import { useCompanyPay } from './useCompanyPay'
@@ -83,6 +85,16 @@ test('only bookers are told that a large amount needs approval', async () => {
   await press(/^Book & charge Jacaranda Studio KES/)
   await see('Booking just paid')
   expect(askedOfCompanies(world)).toEqual([])
+})
+
+test('what a company pays for is told by the next page, not by a push over this one', async () => {
+  const world = await review('approver')
+  await press('🏢 Mwamba Freight')
+  slowDown(/pay-company$/, 500)
+  await press(/^Book & charge Mwamba Freight KES/)
+  const route = () => `/booking/${[...world.bookings.keys()].at(-1)}`
+  await waitFor(() => expect(isToldOnScreen(route())).toBe(true))
+  await see('Booking just paid')
 })
 
 test('a limit sends the booking for approval, with a word to the approver', async () => {

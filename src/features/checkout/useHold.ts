@@ -7,6 +7,7 @@ import type { Booking, BookingListItem } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
+import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { useAuth } from '@/core/session/AuthProvider'
 import { bookingQuery, bookingsQuery } from '@/entities/booking/queries'
 import { isTheirs } from '@/entities/booking/status'
@@ -51,7 +52,9 @@ export function useHold() {
   const sendOnce = useSendOnce('hold')
   // Read within the press that has changed it, so a state would come too late.
   const held = useRef<{ asked: string; booking: Held } | null>(null)
-  const [isHolding, setHolding] = useState(false)
+  const [heldId, setHeldId] = useState<string>()
+  // A company may pay at once, and the next page says so.
+  useTellsItself(heldId && `/booking/${heldId}`)
 
   /** What was held all the same, when only the answer to it got lost. */
   const findHeld = async (request: HoldRequest, shownCents: number) =>
@@ -84,7 +87,7 @@ export function useHold() {
       isOver: async ({ id }) => isKnown(id) || isGone(await readAgain(client, bookingQuery(id))),
     })
     held.current = { asked, booking }
-    setHolding(true)
+    setHeldId(booking.id)
     noteHeld(booking)
     void refresh(client, 'booking', booking.id)
     return { booking, isNew: true }
@@ -98,5 +101,5 @@ export function useHold() {
     return booking
   }
 
-  return { hold, read, isHolding }
+  return { hold, read, isHolding: heldId !== undefined }
 }

@@ -4,6 +4,7 @@ import { Linking, Text } from 'react-native'
 
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
+import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'
 import { DAY_MS, eatDateOf, HOUR_MS, kes, MINUTE_MS } from '@/rules'
@@ -157,6 +158,15 @@ test('a booking is followed while people see it, and read at once when they come
   expect(await asksIn(60_000)).toBe(0)
   act(() => router.back())
   expect(await asksIn(1000)).toBe(2)
+})
+
+test('whoever has just paid isn’t told again that it is confirmed, but reminded later', async () => {
+  const route = `/booking/${seededBookingId('confirmed')}`
+  await openApp(`${route}?justPaid=1`, { routes, as: 'renter' })
+  await see('✅ Booking confirmed!')
+  expect(isToldOnScreen(route)).toBe(true)
+  await pass(MINUTE_MS)
+  expect(isToldOnScreen(route)).toBe(false)
 })
 
 test('of those who see a disputed booking, its two sides can write to each other', async () => {

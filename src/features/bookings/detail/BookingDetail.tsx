@@ -42,6 +42,7 @@ import { ServiceVisitCard } from './service/ServiceVisitCard'
 import { RunningSession } from './session/RunningSession'
 import { StayArrival } from './stay/StayArrival'
 import { Unpaid } from './Unpaid'
+import { useTellsOfConfirmation } from './useTellsOfConfirmation'
 import { awaitsCheckIn, visitedToday } from './visits'
 import { VisitsCard } from './VisitsCard'
 
@@ -60,6 +61,7 @@ export function BookingDetail() {
     refetchInterval: ({ state }) =>
       (state.data ? maySoonChange(state.data) : isOffline(state.error)) ? POLL_MS : false,
   })
+  useTellsOfConfirmation(id, Boolean(justPaid), data?.status)
   return (
     <Screen edges={['bottom']}>
       <View style={styles.sections}>

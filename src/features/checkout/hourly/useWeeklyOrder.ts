@@ -4,6 +4,7 @@ import { useRef } from 'react'
 import { needReply, postOnce } from '@/core/api/client'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
+import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { useAuth } from '@/core/session/AuthProvider'
 import { bookingsQuery, timeBody, type WantedTime } from '@/entities/booking/queries'
 import { isTheirs } from '@/entities/booking/status'
@@ -46,6 +47,8 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
     if (first) show(first.id)
     return !first
   }, time.listingId)
+  // The next page says so of the first of them.
+  useTellsItself(busy ? '/booking/' : undefined)
 
   const press = () =>
     pay(async () => {
