@@ -51,8 +51,8 @@ function EmptyWallet({ check, busy, onWithdraw }: Omit<BlockersProps, 'isSent'>)
   const { blockers, wallet_balance_cents: balanceCents } = check
   const cents = balanceCents - (balanceCents % 100)
   const isLast = isWalletLast(blockers.map(({ code }) => code))
-  const feeCents = isLast || !me ? 0 : feeOf(cents, me)
   const isTooLittle = !isLast && cents < MIN_RENTER_WITHDRAWAL
+  const feeCents = isLast || isTooLittle || !me ? 0 : feeOf(cents, me)
   return (
     <>
       <Missing>{isTooLittle && 'Settle the rest first.'}</Missing>
@@ -63,7 +63,7 @@ function EmptyWallet({ check, busy, onWithdraw }: Omit<BlockersProps, 'isSent'>)
         disabled={!me || me.phone_verified === false || isTooLittle}
         onPress={() => void onWithdraw({ amount_cents: cents, ...(isLast && { closing: true }) })}
       />
-      {feeCents > 0 && !isTooLittle ? (
+      {feeCents > 0 ? (
         <Prose style={type.caption}>
           {`The instant payout fee (${percentOf(ADVANCE_PAYOUT_FEE_BPS)}) is ${formatKes(feeCents)}. There is none once the rest is settled.`}
         </Prose>

@@ -85,7 +85,7 @@ test('an owner who has more to settle pays for an instant payout here, too', asy
   person.record.wallet_balance_cents = kes(499)
   lookAgain()
   await see('Settle the rest first.')
-  expect(button('Withdraw KES 492 to M-Pesa')).toBeDisabled()
+  expect(button('Withdraw KES 499 to M-Pesa')).toBeDisabled()
 })
 
 test('what has come in the way of a payout without a fee is shown with what it costs now', async () => {
