@@ -85,12 +85,13 @@ function tellApprovers(sandbox: Sandbox, company: Company, news: { title: string
 }
 
 /**
- * What the company owes is paid from its wallet whenever money has come in, the oldest first. So much of
- * it is left for something else.
+ * What the company owes is paid from its wallet whenever money has come in, the oldest first. `neededCents`
+ * stay there for something else.
  */
-export function payInvoices(world: World, company: Company, leftCents = 0) {
+export function payInvoices(world: World, company: Company, neededCents = 0) {
   for (const invoice of company.invoices.toReversed()) {
-    const cents = Math.min(invoice.amountCents - invoice.paidCents, inWallet(company, -leftCents))
+    const owedCents = invoice.amountCents - invoice.paidCents
+    const cents = Math.min(owedCents, inWallet(company, -neededCents))
     if (cents <= 0) continue
     payIntoCompany(world, company.id, {
       type: 'invoice',
@@ -102,12 +103,12 @@ export function payInvoices(world: World, company: Company, leftCents = 0) {
   }
 }
 
-/** The company's card brings the wallet up, where it is set to that: after a payment, and once it is set. */
+/** The company's card brings a low wallet up, where it is set to that. */
 export function refill(sandbox: Sandbox, company: Company) {
   if (company.walletCents < (company.card.topupBelowCents ?? 0)) topUpByCard(sandbox, company)
 }
 
-/** What is needed for a payment is taken first. */
+/** `neededCents` are for a payment that follows at once. */
 function topUpByCard(sandbox: Sandbox, company: Company, neededCents = 0) {
   const amountCents = topUpCents(company)
   if (amountCents === 0 || !chargeCard(sandbox, company, amountCents)) return
@@ -138,7 +139,7 @@ function invoiceNow(world: World, company: Company) {
 
 /**
  * Whether the company can pay so much there now. What its card has to add is in the wallet then: only
- * the bank knows whether it would. It isn't charged for a payment that can't be made all the same.
+ * the bank knows whether it would. A top-up that wouldn't be enough isn't charged.
  */
 export function hasFunds(
   sandbox: Sandbox,

@@ -38,7 +38,7 @@ export function bookSeries(
     walletCents: fundsOf(company, listing),
   })
   const isBooker = member.role === 'booker'
-  // Nobody stands above those who approve the others' bookings.
+  // Whoever approves the others' bookings has nobody to ask.
   if (problem === 'COMPANY_WALLET_LOW' || (problem && !isBooker)) refuse(409, problem)
   const isOverThreshold = amountCents > (company.approvalOverCents ?? Infinity)
   if (problem || (isBooker && isOverThreshold)) refuse(409, 'SERIES_NEEDS_APPROVAL')
