@@ -12,7 +12,7 @@ test.each([
   ['adventures', 'hikes, camping, hike, run club, jogging, trekking, events, classes'],
   ['teams', 'teams'],
 ] as const)('among %s there is something for %s', (kind, texts) => {
-  const inVain = texts.split(', ').filter((text) => find(text)[kind].length === 0)
+  const inVain = texts.split(', ').filter((text) => !find(text)[kind]?.length)
   expect(inVain).toEqual([])
 })
 

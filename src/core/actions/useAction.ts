@@ -40,7 +40,7 @@ export function useAction() {
      * From now on a lost connection is no news, whether it has been told already or not: if the last
      * press was about this.
      */
-    knowOutcome: (about: symbol) => {
+    knowOutcome: (about?: symbol) => {
       if (lastAbout.current !== about) return
       isOutcomeKnown.current = true
       setFailure((now) => (isRefusal(now?.reason) ? now : undefined))

@@ -1,19 +1,29 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
+import type { useAction } from './useAction'
 import type { useChange } from './useChange'
 
 /**
- * `change` for one of several things that people answer with the same `useChange`, which says elsewhere
- * on the page why that failed. "No connection" means that nobody knows what has become of the answer.
- * Once the thing that was answered shows it, by another `state` or by leaving the page, those words go,
- * or don't come up any more. A refusal stays.
+ * Names one of several things that share an action, which says elsewhere on the page why that failed.
+ * "No connection" means that nobody knows what has become of the last press. Once the thing that was
+ * pressed shows it, by another `state` or by leaving the page, those words go, or don't come up any
+ * more. A refusal stays.
  */
-export function useOwnChange(
-  { change, knowOutcome }: Pick<ReturnType<typeof useChange>, 'change' | 'knowOutcome'>,
+export function useOutcomeOf(
+  { knowOutcome }: Pick<ReturnType<typeof useAction>, 'knowOutcome'>,
   state: string,
-): typeof change {
-  const [thing] = useState(() => Symbol('answered'))
+): symbol {
+  const [thing] = useState(() => Symbol('pressed'))
   const know = useEffectEvent(() => knowOutcome(thing))
   useEffect(() => () => know(), [state])
-  return (work, after) => change(work, after, thing)
+  return thing
+}
+
+/** The same for one of several things that people answer: its own `change`. */
+export function useOwnChange(
+  action: Pick<ReturnType<typeof useChange>, 'change' | 'knowOutcome'>,
+  state: string,
+): typeof action.change {
+  const thing = useOutcomeOf(action, state)
+  return (work, after) => action.change(work, after, thing)
 }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
-import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
+import { useOutcomeOf } from '@/core/actions/useOwnChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { SupportMessage, SupportTicket } from '@/core/api/records/support'
@@ -20,7 +20,7 @@ export function useTicketChange({ id, messages, status }: SupportTicket) {
   const client = useQueryClient()
   const action = useAction()
   const { run, busy, error, clearError } = action
-  useOutcomeKnown(action, status === 'resolved' ? 'solved' : 'open')
+  const solving = useOutcomeOf(action, status === 'resolved' ? 'solved' : 'open')
   const resolveOnce = useSendOnce()
   const form = `message ${id}` as const
   // What people have begun is still there the next time.
@@ -68,7 +68,7 @@ export function useTicketChange({ id, messages, status }: SupportTicket) {
           },
         })
         show(changed)
-      }),
+      }, solving),
   }
 }
 
