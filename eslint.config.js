@@ -101,7 +101,7 @@ const MAY_BE_MISSING =
   'tells people that it didn’t come.'
 
 const BOX =
-  'JSXElement[openingElement.name.name=/(View|Frame)$|^(Card|PriceCard|Pressable|Fields|FieldRow|HeadRow|Locked)$/]'
+  'JSXElement[openingElement.name.name=/(View|Frame)$|^(Card|PriceCard|Pressable|Fields|FieldRow|HeadRow|Live|Locked)$/]'
 const textInText = {
   meta: {
     type: 'problem',
@@ -170,6 +170,11 @@ const oneHeading = {
   message: 'Take `Heading` from "@/core/ui/Heading".',
 }
 
+const oneLive = {
+  selector: 'JSXAttribute[name.name=/^(aria-live|accessibilityLiveRegion)$/]',
+  message: 'Put it into `Live` from "@/core/ui/Live": alone, most phones say nothing.',
+}
+
 const oneAddress = {
   selector: 'CallExpression[callee.name="api"] > TemplateLiteral.arguments[expressions.length>0]',
   message: 'Put `at` from "@/core/api/client" before it, which encodes what people type.',
@@ -208,6 +213,7 @@ const everywhere = [
   missingOnIterators,
   oneTypeface,
   oneHeading,
+  oneLive,
   oneAddress,
   oneAccessibility,
 ]
@@ -266,10 +272,13 @@ module.exports = defineConfig([
     ignores: ['**/*.test.{ts,tsx}'],
     rules: { 'ours/no-non-null-assertion': 'error', 'ours/no-cast-to-non-null': 'error' },
   },
-  {
-    files: ['src/core/ui/Heading.tsx'],
-    rules: { 'no-restricted-syntax': ['error', writtenOut, missingOnIterators, oneAccessibility] },
-  },
+  ...[
+    ['src/core/ui/Heading.tsx', oneHeading],
+    ['src/core/ui/Live.tsx', oneLive],
+  ].map(([file, itsOwn]) => ({
+    files: [file],
+    rules: { 'no-restricted-syntax': ['error', ...everywhere.filter((rule) => rule !== itsOwn)] },
+  })),
   {
     files: ['src/**'],
     ignores: ['src/core/ui/Pressable.tsx', 'src/core/ui/svg*'],

@@ -5,6 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -31,10 +32,10 @@ export const CodeScanner = (props: CodeScannerProps) => {
         </Heading>
         <View style={styles.bottom}>
           {checking ? (
-            <View aria-live="polite" style={styles.checking}>
+            <Live style={styles.checking}>
               <ActivityIndicator color={colors.white} />
               <Text style={styles.checkingText}>Checking you in…</Text>
-            </View>
+            </Live>
           ) : null}
           {error ? (
             <Notice tone="red">

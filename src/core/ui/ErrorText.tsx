@@ -1,6 +1,7 @@
 import type { ReactNode, RefObject } from 'react'
-import { StyleSheet, View, type ScrollView } from 'react-native'
+import { StyleSheet, type ScrollView } from 'react-native'
 
+import { Live } from './Live'
 import { Prose } from './Prose'
 import { colors, space, type } from './theme'
 
@@ -17,12 +18,11 @@ type ErrorTextProps = {
 export function ErrorText({ children, page }: ErrorTextProps) {
   if (!children) return null
   return (
-    <View
-      aria-live="polite"
+    <Live
       onLayout={page && (({ nativeEvent: { layout } }) => page.current?.scrollTo({ y: layout.y }))}
     >
       <Prose style={styles.text}>⚠️ {children}</Prose>
-    </View>
+    </Live>
   )
 }
 

@@ -5,6 +5,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 
 import { Button } from './Button'
 import { ErrorText } from './ErrorText'
+import { Live } from './Live'
 import { Loading } from './Loading'
 import { Prose } from './Prose'
 import { space, type } from './theme'
@@ -54,9 +55,9 @@ type LoadFailedProps = { error: unknown; onRetry: () => unknown }
 export function LoadFailed({ error, onRetry }: LoadFailedProps) {
   return (
     <View style={styles.failed}>
-      <View aria-live="polite">
+      <Live>
         <Prose style={styles.reason}>{errorMessage(error)}</Prose>
-      </View>
+      </Live>
       <Button title="Try again" variant="secondary" onPress={() => void onRetry()} />
     </View>
   )

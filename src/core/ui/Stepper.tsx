@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Live } from './Live'
 import { Pressable } from './Pressable'
 import { colors, font, space, type } from './theme'
 
@@ -44,12 +45,11 @@ export function Stepper({
         compact={compact}
         onPress={to(value - step)}
       />
-      <Text
-        aria-live="polite"
-        style={[styles.value, compact && styles.smallValue, large && styles.largeValue]}
-      >
-        {label}
-      </Text>
+      <Live>
+        <Text style={[styles.value, compact && styles.smallValue, large && styles.largeValue]}>
+          {label}
+        </Text>
+      </Live>
       <Step
         sign="+"
         name={more}

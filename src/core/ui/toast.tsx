@@ -7,6 +7,7 @@ import { shared, useShared } from '@/core/shared'
 
 import { TAB_BAR_HEIGHT } from './bottomInset'
 import { useKeyboardHeight } from './keyboardHeight'
+import { Live } from './Live'
 import { Pressable } from './Pressable'
 import { Prose } from './Prose'
 import { colors, font, radius, space, type } from './theme'
@@ -75,7 +76,7 @@ export function ToastHost() {
     <View
       style={[styles.place, { bottom: (keyboard || bottom + TAB_BAR_HEIGHT) + bar + space.md }]}
     >
-      <View aria-live="polite" style={styles.toast}>
+      <Live style={styles.toast}>
         {/* Large letters need more lines than two. */}
         <Prose numberOfLines={5} style={styles.text}>
           {text}
@@ -93,7 +94,7 @@ export function ToastHost() {
             <Text style={styles.action}>{action.label}</Text>
           </Pressable>
         )}
-      </View>
+      </Live>
     </View>
   )
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { lightShadow } from '@/core/ui/shadow'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
@@ -25,9 +26,11 @@ export function SortBar({ value, onChange, summary }: SortBarProps) {
   const t = useT()
   return (
     <View style={styles.bar}>
-      <Text numberOfLines={1} aria-live="polite" style={styles.summary}>
-        {summary}
-      </Text>
+      <Live style={styles.summary}>
+        <Text numberOfLines={1} style={type.note}>
+          {summary}
+        </Text>
+      </Live>
       <View role="tablist" style={styles.modes}>
         <View style={styles.track} />
         {SORT_MODES.map(({ key, icon, label, spoken }) => {
@@ -64,7 +67,7 @@ const styles = StyleSheet.create({
     columnGap: space.sm,
     paddingHorizontal: space.lg,
   },
-  summary: { ...type.note, flexGrow: 1 },
+  summary: { flexGrow: 1 },
   modes: { flexDirection: 'row', paddingHorizontal: 3 },
   track: {
     position: 'absolute',

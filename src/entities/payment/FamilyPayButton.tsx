@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState, type ComponentProps } from 'react'
-import { Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { at, postOnce } from '@/core/api/client'
 import type { Wish } from '@/core/api/wishes'
 import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { myFamilyQuery } from '@/entities/family/queries'
@@ -69,12 +70,12 @@ export function FamilyPayButton(props: FamilyPayButtonProps) {
   if (asked) {
     const held = asked.until ? `; it’s held until ${formatTime(asked.until)}` : ''
     return (
-      <View aria-live="polite">
+      <Live>
         <Text style={type.title}>{`Waiting for ${payer} to approve`}</Text>
         <Prose style={type.bodyS}>
           {`They’ve been asked${held}. You’ll get a notification when they decide.`}
         </Prose>
-      </View>
+      </Live>
     )
   }
   const press = () =>

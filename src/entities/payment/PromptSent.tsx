@@ -1,5 +1,6 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet } from 'react-native'
 
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 
@@ -24,10 +25,10 @@ type PaymentAwaitedProps = Pick<PromptSentProps, 'onDark'> & { text: string }
 
 /** Turns until it is known how a payment went. */
 export const PaymentAwaited = ({ text, onDark = false }: PaymentAwaitedProps) => (
-  <View aria-live="polite" style={styles.row}>
+  <Live style={styles.row}>
     <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
     <Prose style={[styles.text, onDark && styles.onDark]}>{text}</Prose>
-  </View>
+  </Live>
 )
 
 const styles = StyleSheet.create({

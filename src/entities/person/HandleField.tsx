@@ -5,6 +5,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import { joined } from '@/core/format'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
@@ -106,11 +107,13 @@ function NobodyYet({ kind, filter, allowPhone, found, typed }: NobodyYetProps) {
   if (!settled || typed.length < 2) return null
   const team = [filter?.format, 'public team'].filter(Boolean).join(' ')
   return (
-    <Text aria-live="polite" style={styles.note}>
-      {kind === 'team'
-        ? `No ${team} matches “${typed}”. Private teams can’t be found — ask their captain for the exact handle.`
-        : `Nobody matches “${typed}”.${allowPhone ? ' Not on ZUVO yet? Use their phone number instead.' : ''}`}
-    </Text>
+    <Live>
+      <Text style={styles.note}>
+        {kind === 'team'
+          ? `No ${team} matches “${typed}”. Private teams can’t be found — ask their captain for the exact handle.`
+          : `Nobody matches “${typed}”.${allowPhone ? ' Not on ZUVO yet? Use their phone number instead.' : ''}`}
+      </Text>
+    </Live>
   )
 }
 

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MatchPlayer } from '@/core/api/records/match'
 import { initialOf, joined } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { RadioMark } from '@/core/ui/Option'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
@@ -62,9 +63,9 @@ export function PlayerPicker(props: PlayerPickerProps) {
         </Text>
       ) : null}
       {typed.trim() !== '' && found.length === 0 ? (
-        <Text aria-live="polite" style={type.bodyS}>
-          {`No player matches “${typed.trim()}”.`}
-        </Text>
+        <Live>
+          <Text style={type.bodyS}>{`No player matches “${typed.trim()}”.`}</Text>
+        </Live>
       ) : null}
       <View role="radiogroup" aria-label={title} style={styles.list}>
         {found.map((player) => (

@@ -6,6 +6,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'
 import { Missing } from '@/core/ui/Missing'
+import { Live } from '@/core/ui/Live'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
@@ -35,9 +36,11 @@ export function Blockers({ check, busy, isSent, onWithdraw }: BlockersProps) {
         <Bullets lines={blockers.map(({ text }) => text)} />
         {hasMoney ? <EmptyWallet check={check} busy={busy} onWithdraw={onWithdraw} /> : null}
         {isSent && !hasMoney ? (
-          <Prose aria-live="polite" style={type.bodyS}>
-            Withdrawal sent. Once it reaches your M-Pesa, pull down to refresh and finish here.
-          </Prose>
+          <Live>
+            <Prose style={type.bodyS}>
+              Withdrawal sent. Once it reaches your M-Pesa, pull down to refresh and finish here.
+            </Prose>
+          </Live>
         ) : null}
         <Text style={type.caption}>{`Need help? Email ${SUPPORT_EMAIL}.`}</Text>
       </Notice>

@@ -14,6 +14,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Live } from '@/core/ui/Live'
 import { Missing } from '@/core/ui/Missing'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -79,6 +80,7 @@ function ProfileFields({ me }: { me: CurrentUser }) {
     whenInFront(() => safeBack('/me'))
   }
 
+  const handleLook = [type.caption, isRenamed && handle.isFree && styles.free]
   return (
     <BarPage>
       <BarContent locked={busy}>
@@ -104,12 +106,12 @@ function ProfileFields({ me }: { me: CurrentUser }) {
             value={form.handle}
             onChangeText={(typed) => edit({ handle: typed })}
           >
-            <Text
-              aria-live="polite"
-              style={[styles.status, isRenamed && handle.isFree && styles.free]}
-            >
-              {isRenamed || !me.handle ? handleStatus(handle) : 'Your current handle.'}
-              {'\n'}
+            <Live style={styles.status}>
+              <Text style={handleLook}>
+                {isRenamed || !me.handle ? handleStatus(handle) : 'Your current handle.'}
+              </Text>
+            </Live>
+            <Text style={handleLook}>
               {`People find and @mention you with it. If you change it, old links and @mentions still lead to you, and nobody else can take your old one (one change every ${HANDLE_CHANGE_COOLDOWN_DAYS} days).`}
             </Text>
             {handle.checkAgain ? <TextLink title="Try again" onPress={handle.checkAgain} /> : null}
@@ -148,6 +150,6 @@ function ProfileFields({ me }: { me: CurrentUser }) {
 }
 
 const styles = StyleSheet.create({
-  status: { ...type.caption, marginTop: space.xs },
+  status: { marginTop: space.xs },
   free: { color: colors.success },
 })

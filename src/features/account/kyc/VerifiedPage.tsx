@@ -4,6 +4,7 @@ import type { KycStatus } from '@/core/api/records/identity'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
 
@@ -18,13 +19,13 @@ export function VerifiedPage({ status, from }: VerifiedPageProps) {
   const { licenceStatus = 'none' } = status
   return (
     <View style={styles.page}>
-      <View style={styles.head} aria-live="polite">
+      <Live style={styles.head}>
         <Text style={emoji(56)}>{icon}</Text>
         <Heading size="h1" style={styles.title}>
           {title}
         </Heading>
         <Prose style={styles.body}>{body}</Prose>
-      </View>
+      </Live>
       {isManual(status) || licenceStatus !== 'none' ? <Licence status={licenceStatus} /> : null}
       <Button title="Done" onPress={() => safeBack('/me')} />
     </View>

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import type { Payout } from '@/core/api/records/wallet'
 import { refresh } from '@/core/cache/refresh'
@@ -11,6 +11,7 @@ import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { emoji, space, type } from '@/core/ui/theme'
@@ -46,13 +47,13 @@ export function PayoutStatus({ asked }: { asked: Payout }) {
   const { mark, title, text } = payoutText(payout, unbroken(me?.phone_masked ?? 'your phone'))
   return (
     <Screen edges={[]}>
-      <View aria-live="polite" style={styles.news}>
+      <Live style={styles.news}>
         <Text style={emoji(56)}>{mark}</Text>
         <Heading size="h1" style={styles.centred}>
           {title}
         </Heading>
         <Prose style={[type.body, styles.centred]}>{text}</Prose>
-      </View>
+      </Live>
       <Button title="Done" onPress={() => safeBack('/wallet')} />
     </Screen>
   )

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Position } from '@/core/device/location'
 import { PlacesMap } from '@/core/map/PlacesMap'
+import { Live } from '@/core/ui/Live'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -50,12 +51,12 @@ export function ActivityMap(props: ActivityMapProps) {
             </Text>
           </View>
         ) : placed === 0 && !isLoading ? (
-          <View aria-live="polite" style={[styles.note, styles.bottom]}>
+          <Live style={[styles.note, styles.bottom]}>
             <Text style={type.bodyS}>{emptyText(items.length, mode, filtered)}</Text>
             {filtered && items.length === 0 ? (
               <TextLink title="Clear filters" onPress={onClearFilters} />
             ) : null}
-          </View>
+          </Live>
         ) : null
       }
     </PlacesMap>

@@ -21,6 +21,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
@@ -221,7 +222,7 @@ type ThanksProps = { a: Adventure; gift: Pick<Gift, 'amountCents' | 'ref'> }
 
 const Thanks = ({ a, gift }: ThanksProps) => (
   <View style={styles.state}>
-    <View aria-live="polite" style={styles.thanks}>
+    <Live style={styles.thanks}>
       <Text aria-hidden style={emoji(56)}>
         🤝
       </Text>
@@ -229,7 +230,7 @@ const Thanks = ({ a, gift }: ThanksProps) => (
       <Prose style={styles.centred}>
         {`${formatKes(gift.amountCents)} to ${a.title}. Ref ${unbroken(gift.ref)}. It’s refunded to your ZUVO wallet if the event is cancelled.`}
       </Prose>
-    </View>
+    </Live>
     <Button
       title="Back to the event"
       onPress={() => safeBack({ pathname: '/adventure/[id]', params: { id: a.id } })}

@@ -11,6 +11,7 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { useBottomInset } from '@/core/ui/bottomInset'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { datePath, hostedDateQuery } from './queries'
@@ -42,7 +43,7 @@ export function ScanTickets() {
   })
   const foot = (
     <View style={[styles.foot, { paddingBottom: space.lg + bottom }]}>
-      <View aria-live="assertive">
+      <Live urgent>
         {check.isIdle ? (
           <Heading size="h2" style={styles.hint}>
             Point at a ticket QR
@@ -57,7 +58,7 @@ export function ScanTickets() {
             <Text style={styles.reason}>{errorMessage(check.error)}</Text>
           </View>
         ) : null}
-      </View>
+      </Live>
       <View style={styles.buttons}>
         <Button
           variant="secondary"

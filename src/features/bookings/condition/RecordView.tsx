@@ -4,6 +4,7 @@ import type { ConditionRecord } from '@/core/api/records/condition'
 import { formatDate, formatTime, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Live } from '@/core/ui/Live'
 import { Notice } from '@/core/ui/Notice'
 import { colors, space, type as text } from '@/core/ui/theme'
 import { withCommas } from '@/rules'
@@ -53,13 +54,13 @@ function titleOf({ status, damageSuspected }: Check): string {
 }
 
 const DamageCheck = ({ check }: { check: Check }) => (
-  <View aria-live="polite">
+  <Live>
     <Notice
       tone={check.damageSuspected ? 'red' : 'green'}
       title={titleOf(check)}
       text={check.narrative ?? undefined}
     />
-  </View>
+  </Live>
 )
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -7,6 +7,7 @@ import { CodeScanner } from '@/core/device/CodeScanner'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { useDoorCheckIn } from './useDoorCheckIn'
@@ -33,11 +34,11 @@ export function ScanListingQr() {
 
 const Admitted = ({ text }: { text: string }) => (
   <SafeAreaView style={styles.admitted}>
-    <View aria-live="assertive" style={styles.texts}>
+    <Live urgent style={styles.texts}>
       <Heading style={styles.granted}>Access granted ✅</Heading>
       <Text style={styles.text}>{text}</Text>
       <Text style={[type.caption, styles.centred]}>Show this screen to the gate if asked.</Text>
-    </View>
+    </Live>
     <Button title="Done" onPress={leave} />
   </SafeAreaView>
 )

@@ -8,6 +8,7 @@ import { useKeptForm } from '@/core/forms/useKeptForm'
 import { sayTyping } from '@/core/realtime/conversation'
 import { useAuth } from '@/core/session/AuthProvider'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Live } from '@/core/ui/Live'
 import { MessageField } from '@/core/ui/MessageField'
 import { colors, space, type } from '@/core/ui/theme'
 import { useToastsAbove } from '@/core/ui/toast'
@@ -93,9 +94,9 @@ const WARNING =
 function SendNotice({ failure, isWarned }: { failure: unknown; isWarned: boolean }) {
   if (isRefusal(failure, 'MESSAGE_BLOCKED')) {
     return (
-      <View aria-live="polite">
+      <Live>
         <Text style={[styles.notice, styles.blocked]}>{errorMessage(failure)}</Text>
-      </View>
+      </Live>
     )
   }
   if (failure) {
@@ -106,9 +107,9 @@ function SendNotice({ failure, isWarned }: { failure: unknown; isWarned: boolean
     )
   }
   return isWarned ? (
-    <View aria-live="polite">
+    <Live>
       <Text style={[styles.notice, styles.warned]}>{WARNING}</Text>
-    </View>
+    </Live>
   ) : null
 }
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { formatKes, formatTime } from '@/core/format'
@@ -7,6 +7,7 @@ import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -148,12 +149,12 @@ const Progress = ({ title, body, spinner, children }: ProgressProps) => (
   <Card style={styles.card}>
     {spinner ? <ActivityIndicator size="large" color={spinner} /> : null}
     {/* Only these two: a screen reader would read a countdown out every second. */}
-    <View aria-live="polite" style={styles.text}>
+    <Live style={styles.text}>
       <Heading size="h2" style={styles.title}>
         {title}
       </Heading>
       <Text style={styles.body}>{body}</Text>
-    </View>
+    </Live>
     {children}
   </Card>
 )

@@ -12,6 +12,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
@@ -74,9 +75,9 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
             onPress={invite}
           />
           {result ? (
-            <Prose aria-live="polite" style={styles.result}>
-              {resultText(result)}
-            </Prose>
+            <Live>
+              <Prose style={styles.result}>{resultText(result)}</Prose>
+            </Live>
           ) : null}
         </View>
       ) : null}

@@ -13,6 +13,7 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
@@ -119,9 +120,9 @@ function Manage({ companyId, memberId, person }: ManageProps) {
         }
       />
       {done && !busy && !error ? (
-        <Text aria-live="polite" style={styles.done}>
-          {done}
-        </Text>
+        <Live>
+          <Text style={styles.done}>{done}</Text>
+        </Live>
       ) : null}
       <ErrorText>{error}</ErrorText>
       {status === 'active' && !isMe ? (

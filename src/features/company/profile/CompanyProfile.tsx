@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
@@ -131,9 +132,9 @@ export function CompanyProfile({ company }: PanelProps) {
         />
         <Button title="Save profile" loading={busy} disabled={!isReady} onPress={save} />
         {isSaved ? (
-          <Text aria-live="polite" style={styles.saved}>
-            Saved ✓
-          </Text>
+          <Live>
+            <Text style={styles.saved}>Saved ✓</Text>
+          </Live>
         ) : isChanged ? (
           <Text style={type.caption}>Not saved yet.</Text>
         ) : null}

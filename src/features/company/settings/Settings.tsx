@@ -16,6 +16,7 @@ import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Live } from '@/core/ui/Live'
 import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 import {
@@ -158,9 +159,9 @@ export function Settings({ company }: PanelProps) {
           </View>
           <Button title="Save settings" loading={busy} disabled={isUnread} onPress={save} />
           {isSaved ? (
-            <Text aria-live="polite" style={styles.saved}>
-              Saved ✓
-            </Text>
+            <Live>
+              <Text style={styles.saved}>Saved ✓</Text>
+            </Live>
           ) : null}
           <ErrorText>{error}</ErrorText>
         </Fields>

@@ -13,6 +13,7 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { kes } from '@/rules'
@@ -90,9 +91,9 @@ export function CompanyCard({ companyId, feeBps, settings }: CompanyCardProps) {
         </>
       )}
       {done ? (
-        <Text aria-live="polite" style={styles.done}>
-          {done}
-        </Text>
+        <Live>
+          <Text style={styles.done}>{done}</Text>
+        </Live>
       ) : null}
       <ErrorText>{error}</ErrorText>
     </Card>

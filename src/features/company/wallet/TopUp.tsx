@@ -8,6 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
@@ -73,9 +74,9 @@ export function TopUp({ company }: PanelProps) {
         </Prose>
       ) : null}
       {isPaid ? (
-        <Text aria-live="polite" style={styles.done}>
-          ✓ Top-up received
-        </Text>
+        <Live>
+          <Text style={styles.done}>✓ Top-up received</Text>
+        </Live>
       ) : null}
       {isWaiting ? (
         method === 'card' ? (

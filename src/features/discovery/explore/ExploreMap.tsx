@@ -11,6 +11,7 @@ import { MapMarker, MapView } from '@/core/map/MapView'
 import { RecentreButton } from '@/core/map/RecentreButton'
 import { usePinRoom } from '@/core/map/usePinRoom'
 import { FloatingButton } from '@/core/ui/FloatingButton'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { category, colors, radius, space, type } from '@/core/ui/theme'
@@ -126,19 +127,19 @@ function MapStatus({
   const t = useT()
   if (nearby.error && !nearby.isFetching) {
     return (
-      <View aria-live="polite" style={[styles.notice, styles.failure]}>
+      <Live style={[styles.notice, styles.failure]}>
         <Text style={styles.noticeText}>{errorMessage(nearby.error)}</Text>
         <Pressable role="button" onPress={() => void nearby.refetch()} style={styles.retry}>
           <Text style={styles.retryLabel}>{t('Try again')}</Text>
         </Pressable>
-      </View>
+      </Live>
     )
   }
   if (nearby.isFetching) {
     return (
-      <View aria-live="polite" style={styles.notice}>
+      <Live style={styles.notice}>
         <Text style={styles.noticeText}>{t('Searching…')}</Text>
-      </View>
+      </Live>
     )
   }
   const centre = { lat: mapAt.region.latitude, lng: mapAt.region.longitude }

@@ -8,6 +8,7 @@ import type { Position } from '@/core/device/location'
 import { MapDot } from '@/core/map/MapDot'
 import { MapMarker } from '@/core/map/MapView'
 import { PlacesMap, type PlacePin } from '@/core/map/PlacesMap'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
@@ -49,10 +50,10 @@ export function HappeningMap({ feed, slots, here, showFree, onHideFree }: Happen
       {(selected, close, height) => (
         <>
           {note && !selected && !(isFreeShown && height - top < ROOM_WITH_NOTE) ? (
-            <View aria-live="polite" style={styles.note}>
+            <Live style={styles.note}>
               <Text style={type.bodyS}>{note}</Text>
               {failure ? <TextLink title="Try again" onPress={() => void feed.refetch()} /> : null}
-            </View>
+            </Live>
           ) : null}
           {isFreeShown ? (
             <View

@@ -5,6 +5,7 @@ import { inNarrowLines } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
@@ -39,10 +40,10 @@ export function PageFoot({ price, caption, problem, onPress, children }: PageFoo
     >
       <ErrorText>{problem}</ErrorText>
       <View style={styles.row}>
-        <View aria-live="polite" style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
+        <Live style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
           {price ? <Prose style={styles.price}>{inNarrowLines(price)}</Prose> : null}
           <Prose style={type.caption}>{caption}</Prose>
-        </View>
+        </Live>
         {children}
       </View>
     </Pressable>

@@ -5,6 +5,7 @@ import { unbroken } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { DOW_LABEL, NIGHT_PRICED_AT_MIN, slotInsights, slotLabel, type WeekSlot } from '@/rules'
@@ -79,11 +80,11 @@ const QuietRow = ({ text, result, busy, onAdd }: QuietRowProps) => (
   <View style={styles.row}>
     <Prose style={styles.slot}>{text}</Prose>
     {result ? (
-      <View aria-live="polite" style={result.state !== 'done' && styles.reason}>
+      <Live style={result.state !== 'done' && styles.reason}>
         <Text style={[type.note, { color: result.state === 'done' ? colors.good : colors.error }]}>
           {result.text}
         </Text>
-      </View>
+      </Live>
     ) : null}
     {onAdd && (!result || result.state === 'failed') ? (
       <Chip label={`Make ${CHEAPER}`} disabled={busy} onPress={onAdd} />

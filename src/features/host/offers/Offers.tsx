@@ -15,6 +15,7 @@ import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
@@ -140,9 +141,9 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
         <BottomBar>
           {problem}
           {started ? (
-            <Text aria-live="polite" style={[type.label, { color: colors.good }]}>
-              ✓ Your offer is live
-            </Text>
+            <Live>
+              <Text style={[type.label, { color: colors.good }]}>✓ Your offer is live</Text>
+            </Live>
           ) : (
             <>
               {live.some(({ kind }) => kind === terms.kind) ? (

@@ -16,6 +16,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
@@ -67,12 +68,11 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
     <>
       <BarContent>
         <Heading size="h2">{title}</Heading>
-        <Text
-          aria-live="polite"
-          style={[type.title, { color: missing ? colors.amber : colors.good }]}
-        >
-          {`${images.length} / ${minPhotos} minimum${missing ? ` — add ${missing} more` : ' ✓'}`}
-        </Text>
+        <Live>
+          <Text style={[type.title, { color: missing ? colors.amber : colors.good }]}>
+            {`${images.length} / ${minPhotos} minimum${missing ? ` — add ${missing} more` : ' ✓'}`}
+          </Text>
+        </Live>
         <Text style={type.caption}>
           {`The first photo is your cover. Tap a photo to choose what to keep in view, change the cover or delete it. Up to ${maxPhotos}. Landscape photos (wider than tall) fill cards best.`}
           {minPhotos >= 8

@@ -7,6 +7,7 @@ import type { BookingScan } from '@/core/api/records/booking'
 import { QrCamera } from '@/core/device/QrCamera'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Icon } from '@/core/ui/Icon'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
@@ -71,23 +72,24 @@ type VerdictProps = { admitted?: boolean; lines: string[]; onPress: () => void }
 
 /** Green or red over the whole screen, to be understood from two metres away. */
 const Verdict = ({ admitted = false, lines, onPress }: VerdictProps) => (
-  <Pressable
-    role="button"
-    aria-live="assertive"
-    style={[styles.verdict, admitted && styles.admitted]}
-    onPress={onPress}
-  >
-    <Text aria-hidden style={styles.mark}>
-      {admitted ? '✓' : '✕'}
-    </Text>
-    <Text style={styles.word}>{admitted ? 'CONFIRMED' : 'NOT ADMITTED'}</Text>
-    {lines.map((line) => (
-      <Text key={line} style={styles.line}>
-        {line}
+  <Live urgent style={StyleSheet.absoluteFill}>
+    <Pressable
+      role="button"
+      style={[styles.verdict, admitted && styles.admitted]}
+      onPress={onPress}
+    >
+      <Text aria-hidden style={styles.mark}>
+        {admitted ? '✓' : '✕'}
       </Text>
-    ))}
-    <Text style={styles.again}>Tap to scan again</Text>
-  </Pressable>
+      <Text style={styles.word}>{admitted ? 'CONFIRMED' : 'NOT ADMITTED'}</Text>
+      {lines.map((line) => (
+        <Text key={line} style={styles.line}>
+          {line}
+        </Text>
+      ))}
+      <Text style={styles.again}>Tap to scan again</Text>
+    </Pressable>
+  </Live>
 )
 
 const FRAME = 240
@@ -130,7 +132,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.veil,
   },
   verdict: {
-    ...StyleSheet.absoluteFill,
+    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: space.sm,

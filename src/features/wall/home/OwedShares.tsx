@@ -12,6 +12,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePaymentAttempt } from '@/entities/payment/attempt'
@@ -85,9 +86,9 @@ export function OwedShares() {
       {paying.error && shares.length > 0 ? <ErrorText>{paying.error}</ErrorText> : null}
       {sent && !shares.some(isSent) ? (
         <Card style={styles.card}>
-          <Prose aria-live="polite" style={type.h3}>
-            {`✅ Your share for ${sent.listing} is settled`}
-          </Prose>
+          <Live>
+            <Prose style={type.h3}>{`✅ Your share for ${sent.listing} is settled`}</Prose>
+          </Live>
         </Card>
       ) : null}
       {shares.map((share) => {

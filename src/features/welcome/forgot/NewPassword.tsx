@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Live } from '@/core/ui/Live'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { normalizeEmail, parseIdentifier, passwordProblem } from '@/rules'
@@ -77,9 +78,9 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
 
   return (
     <>
-      <Text aria-live="polite" style={styles.sent}>
-        {whereTo(sent, t)}
-      </Text>
+      <Live>
+        <Text style={styles.sent}>{whereTo(sent, t)}</Text>
+      </Live>
       <Fields>
         <OneTimeCodeField
           label={t('Code')}

@@ -16,6 +16,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { INTERESTS, MAX_INTERESTS, type Interest, type InterestKey } from '@/rules'
@@ -91,9 +92,11 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
       </BarContent>
       <BottomBar>
         {isFull && (
-          <Text aria-live="polite" style={type.bodyS}>
-            That’s the most ({MAX_INTERESTS}) — untick one to choose another.
-          </Text>
+          <Live>
+            <Text style={type.bodyS}>
+              That’s the most ({MAX_INTERESTS}) — untick one to choose another.
+            </Text>
+          </Live>
         )}
         <ErrorText>{error}</ErrorText>
         <View style={styles.buttons}>

@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
+import { Live } from '@/core/ui/Live'
 import { Meter } from '@/core/ui/Meter'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -65,7 +66,7 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
     <Card style={[styles.card, state.kind === 'late' && styles.late]}>
       <View>
         <Caption color={colors.white}>{headingOf(state, extended)}</Caption>
-        <Text aria-live="polite" aria-label={figure.spoken} style={styles.figure}>
+        <Text aria-label={figure.spoken} style={styles.figure}>
           {figure.text}
         </Text>
         <Prose style={styles.facts}>
@@ -84,9 +85,9 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
         <ExtensionOffers options={options} extension={{ ...extension, buy }} />
       ) : null}
       {problem ? (
-        <Text aria-live="polite" style={styles.problem}>
-          {problem}
-        </Text>
+        <Live>
+          <Text style={styles.problem}>{problem}</Text>
+        </Live>
       ) : null}
       {isGuestsToEnd ? (
         <Text style={styles.facts}>Until then, only the guest can check out.</Text>

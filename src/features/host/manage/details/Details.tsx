@@ -6,6 +6,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Live } from '@/core/ui/Live'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
@@ -91,9 +92,9 @@ export function Details({ listing, page, top }: ManageTabProps) {
         <Missing>{problem}</Missing>
         {isDearer(listing, details) ? <DearerNote /> : null}
         {saved ? (
-          <Text aria-live="polite" style={[type.note, { color: SAVED[saved].color }]}>
-            {SAVED[saved].text}
-          </Text>
+          <Live>
+            <Text style={[type.note, { color: SAVED[saved].color }]}>{SAVED[saved].text}</Text>
+          </Live>
         ) : null}
         <Button
           title={status === 'rejected' ? 'Save & resubmit for review' : 'Save changes'}

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 import { BarContent, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Live } from '@/core/ui/Live'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { eatDateOf } from '@/rules'
@@ -46,9 +47,9 @@ export function HoursEditor({ listing, page, top }: ManageTabProps) {
         <BottomBar>
           <ErrorText>{error}</ErrorText>
           {saved ? (
-            <Text aria-live="polite" style={styles.saved}>
-              Saved — applies to new bookings.
-            </Text>
+            <Live>
+              <Text style={styles.saved}>Saved — applies to new bookings.</Text>
+            </Live>
           ) : isChanged && !error ? (
             <Text style={type.note}>Not saved yet.</Text>
           ) : null}

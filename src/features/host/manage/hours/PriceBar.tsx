@@ -4,6 +4,7 @@ import type { ManagedListing } from '@/core/api/records/listing'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Live } from '@/core/ui/Live'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 
@@ -17,10 +18,9 @@ export function PriceBar({ listing, newPrice }: { listing: ManagedListing; newPr
   return (
     <BottomBar>
       <ErrorText>{problem}</ErrorText>
-      <Text
-        aria-live="polite"
-        style={type.title}
-      >{`= ${priceText(listing, draft.adjustBps)}`}</Text>
+      <Live>
+        <Text style={type.title}>{`= ${priceText(listing, draft.adjustBps)}`}</Text>
+      </Live>
       <Missing>{lacksDays && 'Pick its days.'}</Missing>
       <View style={styles.buttons}>
         <Button title="Cancel" variant="secondary" onPress={close} style={styles.button} />

@@ -5,6 +5,7 @@ import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ChipRow } from '@/core/ui/ChipRow'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Live } from '@/core/ui/Live'
 import { space, type } from '@/core/ui/theme'
 import { eatDateOf, nightsBetween, type Interval } from '@/rules'
 
@@ -37,9 +38,9 @@ export function BlockForm({ blocking, unit }: { blocking: Blocking; unit: Unit }
   if (!selection) return null
   return (
     <BottomBar>
-      <Text aria-live="polite" style={type.title}>
-        {`Block ${timeText(timeSelected(selection), unit)}`}
-      </Text>
+      <Live>
+        <Text style={type.title}>{`Block ${timeText(timeSelected(selection), unit)}`}</Text>
+      </Live>
       <ChipRow
         values={REASONS}
         labelOf={(value) => value}
