@@ -1,6 +1,6 @@
 import { getDefaultNormalizer } from '@testing-library/react-native'
 import { useLocalSearchParams } from 'expo-router'
-import { Modal, Text } from 'react-native'
+import { AccessibilityInfo, Modal, Text } from 'react-native'
 
 import { asRead } from './asRead'
 import { act, fireEvent, screen } from './openApp'
@@ -16,6 +16,14 @@ export const normalizer = (text: string) => getDefaultNormalizer()(asRead(text))
 
 export const see = async (text: Words) =>
   expect(await screen.findByText(text, { normalizer })).toBeOnTheScreen()
+
+/** What a screen reader was told to say since this was last asked. */
+export function heard(): string[] {
+  const { mock, mockClear } = jest.mocked(AccessibilityInfo.announceForAccessibility)
+  const texts = mock.calls.flat()
+  mockClear()
+  return texts
+}
 
 export const button = (name: Words) => screen.findByRole('button', { name })
 

@@ -6,23 +6,25 @@ import { useEffect, useRef } from 'react'
  * when the screen is in front again. To go on regardless would close whatever people have opened in
  * the meantime. Once the screen is closed, it runs `otherwise` instead, if there is one.
  */
-export function useWhenInFront() {
-  const focused = useIsFocused()
-  const inFront = useRef(false)
+export const useWhenInFront = () => useWhen(useIsFocused())
+
+/** The same for anything else that is so only now and then. */
+export function useWhen(isSo: boolean) {
+  const isSoNow = useRef(false)
   const isClosed = useRef(false)
   const waiting = useRef<(() => void) | null>(null)
 
   useEffect(() => {
-    inFront.current = focused
-    if (focused) {
+    isSoNow.current = isSo
+    if (isSo) {
       const run = waiting.current
       waiting.current = null
       run?.()
     }
     return () => {
-      inFront.current = false
+      isSoNow.current = false
     }
-  }, [focused])
+  }, [isSo])
 
   useEffect(() => {
     isClosed.current = false
@@ -32,7 +34,7 @@ export function useWhenInFront() {
   }, [])
 
   return (run: () => void, otherwise?: () => void) => {
-    if (inFront.current) run()
+    if (isSoNow.current) run()
     else if (isClosed.current) otherwise?.()
     else waiting.current = run
   }

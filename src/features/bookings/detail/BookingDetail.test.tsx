@@ -29,7 +29,7 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { pass, press, see } from '@test/person'
+import { heard, pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 import { never, sandboxWhere } from '@test/sandboxWhere'
 
@@ -132,9 +132,11 @@ test.each<[BookingStatus, boolean]>([
 ])(
   'a booking is called confirmed only if it is, whatever a link says: %s',
   async (status, isPaid) => {
+    heard()
     await openApp(`/booking/${seededBookingId(status)}?justPaid=1`, { routes, as: 'renter' })
     await screen.findByText(/^Ref: /)
     expect(screen.queryAllByText('✅ Booking confirmed!')).toHaveLength(isPaid ? 1 : 0)
+    expect(heard()).toEqual(isPaid ? ['Booking confirmed!'] : [])
   },
 )
 

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
+import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
@@ -14,6 +15,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { useSay } from '@/core/ui/useSay'
 import { isPartyTo } from '@/entities/booking/isPartyTo'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
@@ -62,6 +64,12 @@ export function BookingDetail() {
       (state.data ? maySoonChange(state.data) : isOffline(state.error)) ? POLL_MS : false,
   })
   useTellsOfConfirmation(id, Boolean(justPaid), data?.status)
+  const say = useSay()
+  // What is seen before the booking has come may go again; what is said can’t be taken back.
+  const isPaid = justPaid !== undefined && data !== undefined && isTheirs(data)
+  useEffect(() => {
+    if (isPaid) say('Booking confirmed!')
+  }, [isPaid, say])
   return (
     <Screen edges={['bottom']}>
       <View style={styles.sections}>

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ChatListItem, FoundMessage } from '@/core/api/records/chat'
+import { countOf } from '@/core/format'
 import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Caption } from '@/core/ui/Caption'
 import { Empty } from '@/core/ui/Empty'
@@ -13,6 +14,7 @@ import { QueryList } from '@/core/ui/QueryList'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
+import { useSayChanges } from '@/core/ui/useSay'
 
 import { labelOf } from '../kinds'
 import { conversationsQuery, searchQuery } from '../queries'
@@ -69,7 +71,10 @@ function Found({ text, chats }: { text: string; chats: readonly ChatListItem[] }
   const q = useRested(text, REST_MS)
   const { data, error, isFetching, isEnabled, refetch } = useQuery(searchQuery(q))
   const hits = isEnabled && data ? data : []
-  const isNothing = isEnabled && !isFetching && !error && chats.length === 0 && hits.length === 0
+  const isAnswered = isEnabled && !isFetching && !error
+  const count = chats.length + hits.length
+  const isNothing = isAnswered && count === 0
+  useSayChanges(isAnswered && q === text ? countOf(count, 'result') : undefined)
   return (
     <List
       data={[

@@ -13,7 +13,7 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, heard, press, see } from '@test/person'
 import { loseSent } from '@test/sandboxConnection'
 
 import { Company } from '../overview/Company'
@@ -51,6 +51,7 @@ test('whoever decides reads who asks for what, and one press pays it', async () 
   await see('Over their per-booking limit · “Team lunch”')
   await press('Approve & pay Faith Achieng’s request')
   await see('✓ APPROVED')
+  expect(heard()).toEqual([expect.stringMatching(/^✓ Approved · KES [\d,]+ · Faith Achieng$/)])
   expect(status()).toEqual(['approved'])
   await see('Approvals')
 })

@@ -15,6 +15,7 @@ import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import { useSayChanges } from '@/core/ui/useSay'
 import { COMPANY_APPROVAL_REASON_LABEL } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
@@ -78,6 +79,8 @@ function ApprovalCard(props: ApprovalProps) {
   const { status, expiresAt, amountCents, employee, booking } = approval
   const { reason, costCentre, note, mine, decisionNote } = approval
   const isWaiting = status === 'pending'
+  const about = `${formatKes(amountCents)} · ${employee ?? 'Someone'}`
+  useSayChanges(isWaiting ? undefined : joined(ANSWERED[status], about))
   return (
     <Card style={styles.card}>
       <Caption color={isWaiting ? colors.amber : colors.muted}>
@@ -85,7 +88,7 @@ function ApprovalCard(props: ApprovalProps) {
           ? `WAITING · HELD UNTIL ${formatTime(expiresAt)}`
           : (ANSWERED[status] ?? '').toUpperCase()}
       </Caption>
-      <Heading>{`${formatKes(amountCents)} · ${employee ?? 'Someone'}`}</Heading>
+      <Heading>{about}</Heading>
       {booking ? (
         <Prose style={type.body}>{`${booking.listing} · ${formatDate(booking.start)}`}</Prose>
       ) : null}

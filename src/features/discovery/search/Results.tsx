@@ -22,6 +22,9 @@ type Activity = NonNullable<SearchResults['adventures']>[number]
 type Listing = SearchResults['listings'][number]
 type Team = SearchResults['teams'][number]
 
+export const countIn = ({ adventures, listings, teams }: SearchResults) =>
+  (adventures?.length ?? 0) + listings.length + teams.length
+
 type ResultsProps = {
   found: SearchResults
   /** What was searched for. */
@@ -37,8 +40,7 @@ type ResultsProps = {
 export function Results({ found, text, hasPeople, onWiden, onOpen }: ResultsProps) {
   const { listings, teams } = found
   const adventures = found.adventures ?? []
-  const count = adventures.length + listings.length + teams.length
-  if (count === 0) {
+  if (countIn(found) === 0) {
     return hasPeople ? null : (
       <View style={styles.none}>
         <Heading>No results for “{text}”</Heading>

@@ -10,6 +10,7 @@ import {
   screen,
   waitFor,
 } from '@test/openApp'
+import { heard } from '@test/person'
 
 import { Search } from './Search'
 
@@ -32,6 +33,17 @@ test('a group narrows what is found, and what led to a place is offered again', 
   expect(await screen.findByRole('button', { name: 'westlands' })).toBeOnTheScreen()
   fireEvent.press(screen.getByRole('button', { name: 'Remove westlands' }))
   expect(await screen.findByText(/^Try “Kasarani pitch”/)).toBeOnTheScreen()
+})
+
+test('a screen reader hears how much each search has found, once it is known', async () => {
+  await openSearch()
+  heard()
+  await type('westlands')
+  const places = await screen.findByRole('heading', { name: /^Listings \(\d+\)$/ })
+  await waitFor(() => expect(heard()).toEqual([expect.stringMatching(/^[1-9]\d* results$/)]))
+  await type('xylophone')
+  await waitFor(() => expect(places).not.toBeOnTheScreen())
+  await waitFor(() => expect(heard()).toEqual(['0 results']))
 })
 
 test('nothing found, a handle nobody has and a lost connection each say so', async () => {

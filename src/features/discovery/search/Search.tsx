@@ -7,6 +7,7 @@ import { api, at } from '@/core/api/client'
 import type { SearchResults } from '@/core/api/records/search'
 import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
+import { countOf } from '@/core/format'
 import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { Caption } from '@/core/ui/Caption'
 import { Chip } from '@/core/ui/Chip'
@@ -14,6 +15,7 @@ import { LoadFailed } from '@/core/ui/LoadState'
 import { SearchField } from '@/core/ui/SearchField'
 import { CATEGORY_KEYS, category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
+import { useSayChanges } from '@/core/ui/useSay'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
 import { openNamed } from '@/entities/person/openHandle'
 import { SuggestionList } from '@/entities/person/SuggestionList'
@@ -24,7 +26,7 @@ import {
 import { RecentlyViewed } from '@/entities/viewed/RecentlyViewed'
 
 import { RecentSearches } from './RecentSearches'
-import { Results } from './Results'
+import { countIn, Results } from './Results'
 import { useRecentSearches } from './useRecentSearches'
 
 type Group = CategoryKey | 'adventure'
@@ -55,6 +57,11 @@ export function Search() {
   const text = useRested(said)
   const search = useQuery(searchQuery({ text, group, here }))
   useWaitBehind(BROWSED)
+  const found = text === said ? search.data : undefined
+  const count = found ? countIn(found) : said.startsWith('@') ? 0 : undefined
+  useSayChanges(
+    suggested.settled && count !== undefined ? countOf(people.length + count, 'result') : undefined,
+  )
 
   const submit = () => {
     if (said === '') return

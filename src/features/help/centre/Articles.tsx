@@ -12,6 +12,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Rows } from '@/core/ui/Rows'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { useSayChanges } from '@/core/ui/useSay'
 import { SUPPORT_TOPIC_LABEL } from '@/rules'
 
 import { Section } from './Section'
@@ -24,8 +25,10 @@ const POPULAR = 6
 export function Articles({ search }: { search: HelpSearch }) {
   const { q, topic, error, articles = [], isAnswered, isFetching } = search
   const shown = q || topic ? articles : articles.slice(0, POPULAR)
+  const title = titleOf(search)
+  useSayChanges(q && isAnswered ? title : undefined)
   return (
-    <Section title={titleOf(search)}>
+    <Section title={title}>
       {error && shown.length === 0 ? (
         <LoadFailed error={error} onRetry={search.refetch} />
       ) : error ? (

@@ -12,6 +12,7 @@ import { api, at, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Followed, FollowList, FollowPage, PublicProfile } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
+import { countOf } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { isSure, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
@@ -20,6 +21,7 @@ import { SearchField } from '@/core/ui/SearchField'
 import { TabRow } from '@/core/ui/TabRow'
 import { colors, space } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
+import { useSayChanges } from '@/core/ui/useSay'
 import { profileQuery } from '@/entities/person/queries'
 
 import { FollowedRow } from './FollowedRow'
@@ -53,6 +55,9 @@ export function Follows() {
   const query = followsQuery(handle, list, text)
   const page = useInfiniteQuery(query)
   useReloadOnFocus(page)
+  const first = page.data?.pages[0]
+  const found = first && countOf(first.items.length, 'result')
+  useSayChanges(text && found ? (first.nextBefore ? `More than ${found}` : found) : undefined)
   const isOwn = profile?.isMe ?? false
 
   const changeRows = (change: (rows: Followed[]) => Followed[]) =>

@@ -5,6 +5,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { api, needReply } from '@/core/api/client'
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
+import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
@@ -12,6 +13,8 @@ import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { SearchField } from '@/core/ui/SearchField'
 import { space, type } from '@/core/ui/theme'
+import { useRested } from '@/core/ui/useRested'
+import { useSayChanges } from '@/core/ui/useSay'
 import { SPORT_LABEL } from '@/entities/team/sports'
 import { TEAM_SPORTS, type TeamSport } from '@/rules'
 
@@ -32,7 +35,10 @@ const discoverQuery = (sport: TeamSport | null, q: string) =>
 export function TeamDiscover() {
   const [sport, setSport] = useState<TeamSport | null>(null)
   const [text, setText] = useState('')
-  const found = useQuery(discoverQuery(sport, text.trim()))
+  const q = useRested(text.trim())
+  const found = useQuery(discoverQuery(sport, q))
+  const { data: teams, isPlaceholderData } = found
+  useSayChanges(q && teams && !isPlaceholderData ? countOf(teams.length, 'team') : undefined)
   return (
     <>
       <Text style={type.bodyS}>

@@ -5,13 +5,14 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { SearchResults } from '@/core/api/records/search'
-import { joined } from '@/core/format'
+import { countOf, joined } from '@/core/format'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
 import { SearchField } from '@/core/ui/SearchField'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
+import { useSayChanges } from '@/core/ui/useSay'
 
 /** What a post can lead to, besides what it says. */
 export type Attached = {
@@ -60,6 +61,7 @@ export function AttachPicker({ onPick, onClose }: AttachPickerProps) {
   const isAsked = text.length >= SHORTEST
   const { data, error, isFetching, refetch } = useQuery(searchQuery(text))
   const found = isAsked && data ? foundIn(data) : []
+  useSayChanges(isAsked && data && !isFetching ? countOf(found.length, 'result') : undefined)
   return (
     <View style={styles.panel}>
       <View style={styles.search}>

@@ -9,6 +9,7 @@ import { LoadFailed } from '@/core/ui/LoadState'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
+import { useSayChanges } from '@/core/ui/useSay'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { Avatar } from '@/entities/person/Avatar'
 import { NamedRow } from '@/entities/person/NamedRow'
@@ -43,8 +44,12 @@ export function CommunitySearch() {
   const items = text ? found.items : []
   const fitting = (tags.data?.items ?? []).slice(0, text ? MOST_TAGS.found : MOST_TAGS.trending)
   const isEmpty = items.length === 0 && fitting.length === 0
+  const isAnswered = text !== '' && found.settled && !tags.isFetching
   const failure = (text && found.error) || tags.error
   const retry = () => Promise.all([found.refetch(), tags.refetch()])
+  useSayChanges(
+    isAnswered && !failure ? countOf(items.length + fitting.length, 'result') : undefined,
+  )
   return (
     <View style={styles.page}>
       <View style={styles.field}>
@@ -60,7 +65,7 @@ export function CommunitySearch() {
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.results}>
         {text && found.loading && items.length === 0 ? <Loading /> : null}
         {isEmpty && failure ? <LoadFailed error={failure} onRetry={retry} /> : null}
-        {isEmpty && !failure && text && found.settled && !tags.isFetching ? (
+        {isEmpty && !failure && isAnswered ? (
           <Text style={styles.hint}>
             {`Nothing found for “${text}”. Check the spelling, or try a name or @handle.`}
           </Text>
