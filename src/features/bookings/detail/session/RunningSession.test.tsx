@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import { kes } from '@/rules'
+import { kes, MINUTE_MS } from '@/rules'
 import { letIn } from '@sandbox/bookings/checkIn'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { answerPrompt } from '@sandbox/payments/payers'
@@ -20,7 +20,7 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { see } from '@test/person'
+import { heard, pass, see } from '@test/person'
 
 import { BookingDetail } from '../BookingDetail'
 
@@ -68,6 +68,20 @@ async function openSession(
     },
   }
 }
+
+test('a screen reader hears of each minute that is left, while the booking is in front', async () => {
+  await openSession(openSandbox(), time('15:00', '16:00'))
+  // Only the phone's clock goes on.
+  loseConnection()
+  heard()
+  await pass(2 * MINUTE_MS)
+  expect(heard()).toEqual(['59:00 remaining', '58:00 remaining'])
+  act(() => router.push('/'))
+  await pass(2 * MINUTE_MS)
+  expect(heard()).toEqual([])
+  act(() => router.back())
+  expect(heard()).toEqual(['56:00 remaining'])
+})
 
 test('half an hour more is paid for once, also after a wrong PIN', async () => {
   const sandbox = openSandbox()

@@ -14,6 +14,7 @@ import { Meter } from '@/core/ui/Meter'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { useSayChanges } from '@/core/ui/useSay'
 import { sessionQuery } from '@/entities/booking/queries'
 import { MINUTE_MS, onlyGuestChecksOut } from '@/rules'
 
@@ -41,7 +42,6 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   if (!booking.timer?.actualStart) return null
 
   const state = sessionState(booking, session, now)
-  const figure = figureOf(state)
   // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
   const extended = isExtended(booking, session)
   const words = endWords(booking, state, isRenter)
@@ -66,9 +66,7 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
     <Card style={[styles.card, state.kind === 'late' && styles.late]}>
       <View>
         <Caption color={colors.white}>{headingOf(state, extended)}</Caption>
-        <Text aria-label={figure.spoken} style={styles.figure}>
-          {figure.text}
-        </Text>
+        <Clock state={state} />
         <Prose style={styles.facts}>
           {factsOf(state, { booking, isRenter, hasPaid: extended && extension.isPaid })}
         </Prose>
@@ -103,6 +101,16 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   )
 }
 
+function Clock({ state }: { state: SessionState }) {
+  const { text, spoken } = figureOf(state)
+  useSayChanges(spoken)
+  return (
+    <Text aria-label={spoken} style={styles.figure}>
+      {text}
+    </Text>
+  )
+}
+
 function headingOf(state: SessionState, extended: boolean): string {
   if (state.kind === 'late') return '⚠️ LATE RETURN'
   if (state.kind === 'timeUp') return '⏱️ PAID TIME UP'
@@ -114,7 +122,7 @@ function figureOf(state: SessionState): { text: string; spoken: string } {
     const text = formatKes(state.costCents)
     return { text, spoken: `Late return ${state.minutes} minutes, ${text}` }
   }
-  // In whole minutes: it is read out at every change, which mustn't be every second.
+  // In whole minutes: it is said at every change, which mustn't be every second.
   const left = timeLeft(Math.ceil(state.leftMs / MINUTE_MS) * MINUTE_MS)
   return {
     text: timeLeft(state.leftMs),
