@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { askToLocate, currentPosition } from '@/core/device/location'
+import { Live } from '@/core/ui/Live'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { NAIROBI } from '@/rules'
 
@@ -87,7 +88,11 @@ export function PinPicker({
           </MapView>
         </View>
       )}
-      {hint && !wordless ? <Text style={type.caption}>{hint}</Text> : null}
+      {hint && !wordless ? (
+        <Live>
+          <Text style={type.caption}>{hint}</Text>
+        </Live>
+      ) : null}
     </View>
   )
 }

@@ -11,6 +11,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Live } from '@/core/ui/Live'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { QrCode } from '@/core/ui/QrCode'
@@ -130,7 +131,9 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
   const { label, color } = ticketStatus(status)
   return (
     <Card style={styles.card}>
-      <Text style={[type.tag, { color }]}>{`${label}${checkedInAt ? ' · CHECKED IN' : ''}`}</Text>
+      <Live>
+        <Text style={[type.tag, { color }]}>{`${label}${checkedInAt ? ' · CHECKED IN' : ''}`}</Text>
+      </Live>
       <View style={styles.title}>
         <Text style={emoji(24)}>{typeIcon(adventure.type)}</Text>
         <Heading size="h2" style={styles.wide}>

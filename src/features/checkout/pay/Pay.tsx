@@ -14,6 +14,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Live } from '@/core/ui/Live'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
@@ -236,11 +237,13 @@ function SlotReleased({ booking }: { booking: Booking }) {
   const { waitsForApproval } = booking
   return (
     <Screen edges={['bottom']}>
-      <Empty
-        title={t(waitsForApproval ? 'Not approved' : 'Slot released')}
-        body={t(waitsForApproval ? NOT_APPROVED : releasedText(moneyMayHaveLeft(booking)))}
-        action={<ChooseAnotherTime listingId={booking.listingId} />}
-      />
+      <Live>
+        <Empty
+          title={t(waitsForApproval ? 'Not approved' : 'Slot released')}
+          body={t(waitsForApproval ? NOT_APPROVED : releasedText(moneyMayHaveLeft(booking)))}
+          action={<ChooseAnotherTime listingId={booking.listingId} />}
+        />
+      </Live>
     </Screen>
   )
 }

@@ -8,6 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Live } from '@/core/ui/Live'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
@@ -130,9 +131,11 @@ function Location({ draft: { category, pin }, change }: DraftPartProps) {
   return (
     <Card style={styles.card}>
       <Text style={type.title}>📍 Location</Text>
-      <Text style={type.bodyS}>
-        {pin ? `Pinned at ${pin.lat.toFixed(5)}, ${pin.lng.toFixed(5)}` : where}
-      </Text>
+      <Live>
+        <Text style={type.bodyS}>
+          {pin ? `Pinned at ${pin.lat.toFixed(5)}, ${pin.lng.toFixed(5)}` : where}
+        </Text>
+      </Live>
       <LocateButton
         title={pin ? 'Re-pin to my location' : 'Use my current location'}
         refused="Location permission is needed to pin your listing."
