@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ChatMessage } from '@/core/api/records/chat'
-import { formatTime } from '@/core/format'
+import { formatTime, joined } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -10,6 +10,7 @@ import { senderColor } from '@/entities/person/senderColor'
 
 import { MessageText } from './MessageText'
 import { Quote } from './Quote'
+import { saidBy } from './saidBy'
 
 const LONG_PRESS_MS = 250
 
@@ -31,19 +32,21 @@ type BubbleProps = {
 
 /** One message of somebody. */
 export function Bubble({ m, mine, group, showSender, tight, myHandle, onLongPress }: BubbleProps) {
+  const { replyTo, leakageFlagged, createdAt } = m
+  const time = `${leakageFlagged ? '⚠️ ' : ''}${formatTime(createdAt)}`
+  const answered = replyTo && `in reply to ${replyTo.senderName ?? 'ZUVO'}: ${replyTo.snippet}`
   return (
     <Pressable
+      aria-label={joined(saidBy(m, mine), answered, time)}
       accessibilityHint="Long-press to reply or copy"
       delayLongPress={LONG_PRESS_MS}
       onLongPress={onLongPress}
       style={[bubble(mine), styles.held, tight && styles.tight]}
     >
       {!mine && showSender ? <Sender m={m} group={group} /> : null}
-      {m.replyTo ? <Quote r={m.replyTo} mine={mine} /> : null}
+      {replyTo ? <Quote r={replyTo} mine={mine} /> : null}
       <MessageText m={m} mine={mine} myHandle={myHandle} />
-      <Prose style={[styles.time, mine && styles.myTime]}>
-        {`${m.leakageFlagged ? '⚠️ ' : ''}${formatTime(m.createdAt)}`}
-      </Prose>
+      <Prose style={[styles.time, mine && styles.myTime]}>{time}</Prose>
     </Pressable>
   )
 }

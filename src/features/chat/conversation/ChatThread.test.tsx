@@ -16,8 +16,9 @@ import {
   openApp,
   screen,
   useSandbox,
+  waitFor,
 } from '@test/openApp'
-import { pass, press, see, standIn } from '@test/person'
+import { heard, pass, press, see, standIn } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
 import { ChatThread } from './ChatThread'
@@ -78,6 +79,21 @@ test('people see each other type, and each message at once, which counts as read
   await pass(3000)
   type('Okay')
   expect(victor.heard).toEqual(['chat:typing', 'chat:typing'])
+})
+
+test('a screen reader hears who wrote what, and at once what others write', async () => {
+  heard()
+  const { write, type } = await open()
+  const bibs = await screen.findByLabelText(/^Linet Nekesa: I can bring the bibs\. · in reply to /)
+  expect(heard()).toEqual([])
+  await act(async () => fireEvent(bibs, 'longPress'))
+  await press('Reply')
+  type('Thanks')
+  await press('Send')
+  const thanks = /^You: Thanks · in reply to Linet Nekesa: I can bring the bibs\. · \d\d:\d\d$/
+  expect(await screen.findByLabelText(thanks)).toBeOnTheScreen()
+  await write('captain', 'Six, not seven!')
+  await waitFor(() => expect(heard()).toEqual(['Victor Barasa: Six, not seven!']))
 })
 
 test('nothing is lost or sent twice on a bad line, and the same words can be said again', async () => {

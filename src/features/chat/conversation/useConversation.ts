@@ -9,6 +9,7 @@ import { countUnreadAgain } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
 
 import { addMessage, conversationPath, conversationQuery } from '../queries'
+import { useSayNew } from './useSayNew'
 import { useTypists } from './useTypists'
 
 /** For what came while the line was down. */
@@ -42,16 +43,18 @@ export function useConversation(id: string) {
     })
   }, [inFront, id])
 
-  useReadMark(id, inFront && !query.isFetching && !query.isError ? query.data?.messages : undefined)
+  const { me } = useAuth()
+  const shown = inFront && !query.isFetching && !query.isError ? query.data?.messages : undefined
+  useReadMark(id, shown, me?.id)
+  useSayNew(shown, me?.id)
   return { query, typists }
 }
 
 /** Tells the server that the person has these messages before them, once for each that is new. */
-function useReadMark(id: string, shown: readonly ChatMessage[] | undefined) {
+function useReadMark(id: string, shown: readonly ChatMessage[] | undefined, myId?: string) {
   const client = useQueryClient()
-  const { me } = useAuth()
   const marked = useRef<string>(undefined)
-  const newest = shown?.findLast(({ senderId }) => senderId !== me?.id)?.id
+  const newest = shown?.findLast(({ senderId }) => senderId !== myId)?.id
 
   useEffect(() => {
     if (!newest || marked.current === newest) return

@@ -11,7 +11,11 @@ export function Message({ message: { role, mine, body, at } }: { message: Suppor
   return (
     <View style={bubble(mine)}>
       {mine ? null : <Text style={styles.author}>ZUVO support</Text>}
-      <Prose selectable style={[type.body, mine && styles.mine]}>
+      <Prose
+        selectable
+        aria-label={mine ? `You: ${body}` : undefined}
+        style={[type.body, mine && styles.mine]}
+      >
         {body}
       </Prose>
       <Prose style={[styles.time, mine && styles.myTime]}>{whenText(at)}</Prose>
