@@ -3,6 +3,8 @@ import { useState } from 'react'
 import { View } from 'react-native'
 
 import { Button } from './Button'
+import { Locked } from './locked'
+import { Pressable } from './Pressable'
 import { Stepper } from './Stepper'
 
 /** Each test taps in a column of its own: the app still knows the last tap of the one before. */
@@ -45,6 +47,30 @@ test('a double tap counts once, on each button by itself, and every time on a st
   tap('One more', { after: 100, y: 800 })
   tap('One more', { after: 100, y: 800 })
   expect(count).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['offered', { disabled: false, locked: false }, 1],
+  ['off while the thing is disabled', { disabled: true, locked: false }, 0],
+  ['off while its form is sent', { disabled: false, locked: true }, 0],
+])('what a long press does is an action of screen readers, %s', (_, { disabled, locked }, runs) => {
+  const remove = jest.fn()
+  render(
+    <Locked value={locked}>
+      <Pressable
+        aria-label="Goal"
+        disabled={disabled}
+        onLongPress={remove}
+        longPressLabel="Remove"
+      />
+    </Locked>,
+  )
+  const goal = screen.getByLabelText('Goal')
+  const actions: { name: string; label: string }[] = goal.props.accessibilityActions ?? []
+  expect(actions.map(({ label }) => label)).toEqual(runs ? ['Remove'] : [])
+  const nativeEvent = { actionName: actions[0]?.name }
+  fireEvent(goal, 'accessibilityAction', { nativeEvent })
+  expect(remove).toHaveBeenCalledTimes(runs)
 })
 
 describe('what comes up under a finger', () => {

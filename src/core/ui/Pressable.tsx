@@ -44,10 +44,15 @@ function isMeant(event: GestureResponderEvent, thing: Thing, repeats: boolean): 
   return true
 }
 
-type PressableProps = ComponentProps<typeof PlainPressable> & {
-  /** Every tap counts, however quick: for what counts up, or switches on and off. */
-  repeats?: boolean
-}
+/** What a long press does, by name: screen readers offer it as an action. */
+type LongPress =
+  { longPressLabel: string; onLongPress: () => void } | { longPressLabel?: undefined }
+
+type PressableProps = ComponentProps<typeof PlainPressable> &
+  LongPress & {
+    /** Every tap counts, however quick: for what counts up, or switches on and off. */
+    repeats?: boolean
+  }
 
 /**
  * A browser clicks where a finger is lifted, also after a long press: on the question, say, that the
@@ -63,6 +68,7 @@ function ignoreLift() {
 export function Pressable({
   onPress,
   onLongPress,
+  longPressLabel,
   repeats = false,
   disabled: isOff,
   ...props
@@ -84,9 +90,13 @@ export function Pressable({
     ignoreLift()
     onLongPress?.(event)
   }
+  const isOffered = longPressLabel !== undefined && !disabled
   return (
     <PlainPressable
       {...props}
+      // By a name of ours: those of Android's own gestures are on no screen reader's list.
+      accessibilityActions={isOffered ? [{ name: 'hold', label: longPressLabel }] : undefined}
+      onAccessibilityAction={isOffered ? () => onLongPress() : undefined}
       disabled={disabled}
       onPress={onPress ? press : undefined}
       onLongPress={onLongPress ? longPress : undefined}

@@ -41,6 +41,7 @@ export function Bubble({ m, mine, group, showSender, tight, myHandle, onLongPres
       accessibilityHint="Long-press to reply or copy"
       delayLongPress={LONG_PRESS_MS}
       onLongPress={onLongPress}
+      longPressLabel="Reply or copy"
       style={[bubble(mine), styles.held, tight && styles.tight]}
     >
       {!mine && showSender ? <Sender m={m} group={group} /> : null}

@@ -86,7 +86,7 @@ test('a screen reader hears who wrote what, and at once what others write', asyn
   const { write, type } = await open()
   const bibs = await screen.findByLabelText(/^Linet Nekesa: I can bring the bibs\. · in reply to /)
   expect(heard()).toEqual([])
-  await act(async () => fireEvent(bibs, 'longPress'))
+  await act(async () => fireEvent(bibs, 'accessibilityAction'))
   await press('Reply')
   type('Thanks')
   await press('Send')

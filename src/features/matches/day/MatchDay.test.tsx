@@ -138,7 +138,10 @@ test('after full time the result comes first, and a stand-in has nothing more to
   expect(screen.queryByText('📋 YOU’RE STAND-IN CAPTAIN')).toBeNull()
 })
 
-test('an entry of the log is taken back with a long press, until a score is reported', async () => {
+test.each([
+  ['a long press', 'longPress'],
+  ['a screen reader’s action', 'accessibilityAction'],
+])('an entry of the log is taken back with %s, until a score is reported', async (_, held) => {
   const goal = { type: 'goal', side: 'home', memberId: null, relatedId: null } as const
   const rest = { injuryReturnDays: null }
   const { match } = await openDay('captain', {
@@ -150,7 +153,7 @@ test('an entry of the log is taken back with a long press, until a score is repo
   })
   await see("● LIVE · 12'")
   await see('2 – 0')
-  await act(async () => fireEvent(screen.getByText("4' ⚽ Mpaka Rovers player"), 'longPress'))
+  await act(async () => fireEvent(screen.getByText("4' ⚽ Mpaka Rovers player"), held))
   await press('Remove')
   await see('1 – 0')
   expect(match.events).toHaveLength(1)

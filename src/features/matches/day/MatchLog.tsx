@@ -73,6 +73,7 @@ export function MatchLog({ match, canRemove, steps }: MatchLogProps) {
                 (pressed || steps.isRunning(`undo ${event.id}`)) && styles.pressed,
               ]}
               onLongPress={() => void remove(event, line)}
+              longPressLabel="Remove"
             >
               {text}
             </Pressable>
