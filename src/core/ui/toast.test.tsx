@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { AccessibilityInfo } from 'react-native'
 
 import { Phone } from '@test/Phone'
 
@@ -18,6 +19,21 @@ test('a newer toast takes the place of an older one and stays its own full time'
   expect(screen.getByText('Second')).toBeOnTheScreen()
   act(() => jest.advanceTimersByTime(1))
   expect(screen.queryByText('Second')).toBeNull()
+})
+
+test.each([
+  ['as long as the phone asks for', 10_000, 10_000],
+  ['as long as any, where nothing can be asked', false, 3_500],
+])('a toast with a button stays %s', async (_, asked, staysMs) => {
+  jest
+    .mocked(AccessibilityInfo.getRecommendedTimeoutMillis)
+    .mockImplementation(async () => asked as number)
+  render(<ToastHost />, { wrapper: Phone })
+  act(() => showToast('Saved', { label: 'Change', onPress: () => {} }))
+  await act(() => jest.advanceTimersByTimeAsync(staysMs - 1))
+  expect(screen.getByText('Saved')).toBeOnTheScreen()
+  await act(() => jest.advanceTimersByTimeAsync(1))
+  expect(screen.queryByText('Saved')).toBeNull()
 })
 
 test('a toast goes before its action runs, so that one shown by the action stays', () => {

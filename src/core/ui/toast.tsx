@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { timeToPress } from '@/core/device/timeToPress'
 import { shared, useShared } from '@/core/shared'
 
 import { TAB_BAR_HEIGHT } from './bottomInset'
@@ -66,7 +67,12 @@ export function ToastHost() {
 
   useEffect(() => {
     if (!toast) return
-    const timer = setTimeout(() => clear(toast), SHOWN_MS)
+    let timer: ReturnType<typeof setTimeout>
+    const stay = (ms: number) => {
+      timer = setTimeout(() => clear(toast), ms)
+    }
+    if (toast.action) void timeToPress(SHOWN_MS).then(stay)
+    else stay(SHOWN_MS)
     return () => clearTimeout(timer)
   }, [toast])
 
