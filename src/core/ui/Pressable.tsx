@@ -94,6 +94,8 @@ export function Pressable({
   return (
     <PlainPressable
       {...props}
+      // A keyboard passes what a screen reader does.
+      tabIndex={props.accessible === false ? -1 : props.tabIndex}
       // By a name of ours: those of Android's own gestures are on no screen reader's list.
       accessibilityActions={isOffered ? [{ name: 'hold', label: longPressLabel }] : undefined}
       onAccessibilityAction={isOffered ? () => onLongPress() : undefined}

@@ -51,7 +51,6 @@ export const ToggleRow = ({
   <View style={styles.row}>
     <Pressable
       accessible={false}
-      tabIndex={-1}
       repeats
       disabled={disabled}
       onPress={() => onChange(!value)}

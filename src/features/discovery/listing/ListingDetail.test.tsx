@@ -82,6 +82,16 @@ test('the chosen time goes to the booking as it stands, at the price that was sh
   expect(await opened()).toMatchObject({ listingId: id, spots: '2', ...wanted })
 })
 
+test('a keyboard stops at “Book now”, not at the bar around it, which has no name', async () => {
+  await openPlace({})
+  press('18:00')
+  const stops = screen.root.findAll(
+    ({ type, props }) => typeof type === 'string' && props.focusable && props.tabIndex !== -1,
+  )
+  expect(stops).toContain(button('Book now →'))
+  expect(stops.filter(({ props }) => props.accessible === false)).toHaveLength(0)
+})
+
 test('a long stay costs what the page says of a day, also for two bays and from a dearer hour', async () => {
   await openPlace({
     category: 'parking_compound',
