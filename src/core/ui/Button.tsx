@@ -67,7 +67,7 @@ export function Button({
       aria-label={spoken}
       aria-busy={loading}
       disabled={off}
-      hitSlop={variant === 'text' ? 6 : undefined}
+      hitSlop={variant === 'text' ? 8 : undefined}
       onPress={onPress && (() => onPress())}
       style={({ pressed }) => [
         styles.button,

@@ -90,7 +90,7 @@ export function ToastHost() {
         {action && (
           <Pressable
             role="button"
-            hitSlop={10}
+            hitSlop={12}
             onPress={() => {
               // First out of the way: the action may open a screen.
               clear(toast)

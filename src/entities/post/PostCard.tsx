@@ -127,7 +127,7 @@ function Head({ p, onMenu }: { p: Post; onMenu: () => void }) {
         handle={handle}
         time={joined(timeAgo(p.createdAt), p.editedAt && 'edited')}
       />
-      <Pressable role="button" aria-label="Post options" hitSlop={10} onPress={onMenu}>
+      <Pressable role="button" aria-label="Post options" hitSlop={TO_TOUCH} onPress={onMenu}>
         <Text style={styles.dots}>⋯</Text>
       </Pressable>
     </View>
@@ -147,6 +147,8 @@ const Photo = ({ p, photo, large }: { p: Post; photo: PostPhoto; large: boolean 
 )
 
 const AVATAR = 40
+/** Makes 44 points of the dots, each way. */
+const TO_TOUCH = { top: 10, bottom: 10, left: 14, right: 14 }
 
 const styles = StyleSheet.create({
   card: {

@@ -10,7 +10,6 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { isSure, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
-import { Pressable } from '@/core/ui/Pressable'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
@@ -19,6 +18,7 @@ import { openPerson } from '@/entities/person/openHandle'
 import { connectionsQuery } from '@/entities/person/queries'
 
 import { MessageButton } from '../MessageButton'
+import { RemoveButton } from '../RemoveButton'
 import { SettingSwitch } from '../SettingSwitch'
 
 const KIND_EMOJI: Readonly<Record<string, string>> = {
@@ -110,9 +110,7 @@ const Known = ({ person, onRemove }: KnownProps) => {
       onLongPress={onRemove}
     >
       <MessageButton id={id} name={name} />
-      <Pressable role="button" aria-label={`Remove ${name}`} hitSlop={space.sm} onPress={onRemove}>
-        <Text style={type.note}>Remove</Text>
-      </Pressable>
+      <RemoveButton label={`Remove ${name}`} onPress={onRemove} />
     </NamedRow>
   )
 }

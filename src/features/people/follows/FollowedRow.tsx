@@ -1,9 +1,8 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Followed, FollowResult } from '@/core/api/records/people'
 import { isSure } from '@/core/ui/dialog'
-import { Pressable } from '@/core/ui/Pressable'
-import { space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { Avatar } from '@/entities/person/Avatar'
 import { FollowButton } from '@/entities/person/FollowButton'
@@ -11,6 +10,7 @@ import { NamedRow } from '@/entities/person/NamedRow'
 import { openNamed } from '@/entities/person/openHandle'
 
 import { MessageButton } from '../MessageButton'
+import { RemoveButton } from '../RemoveButton'
 
 const KIND = { user: '', team: '  ·  Team', company: '  ·  Company' } as const
 
@@ -63,14 +63,7 @@ export function FollowedRow({ item, onFollow, onRemove }: FollowedRowProps) {
         />
       )}
       {onRemove ? (
-        <Pressable
-          role="button"
-          aria-label={`Remove ${name} from your followers`}
-          hitSlop={space.sm}
-          onPress={onRemove}
-        >
-          <Text style={type.note}>Remove</Text>
-        </Pressable>
+        <RemoveButton label={`Remove ${name} from your followers`} onPress={onRemove} />
       ) : null}
     </NamedRow>
   )
