@@ -16,6 +16,7 @@ import { LoadFailed, RefreshFailed } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
+import { useSayChanges } from '@/core/ui/useSay'
 import {
   activityFilterCount,
   matchesActivity,
@@ -64,6 +65,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
 
   const all = list.data ?? []
   const found = all.filter(fits(filters))
+  useSayChanges(list.data && `${found.length} ${KIND_NOUNS[mode][found.length === 1 ? 0 : 1]}`)
   // Alone, they would look like all there is.
   const sponsored = (list.data ? slots : [])
     .filter(fits(filters))
