@@ -7,7 +7,7 @@ import { withPhone } from '@sandbox/people/people'
 import { personId, type Role } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
 import { act, fireEvent, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
-import { button, goBack, press, see } from '@test/person'
+import { button, goBack, heard, press, see } from '@test/person'
 
 import { AddAdult } from './add/AddAdult'
 import { OpenTeen } from './add/OpenTeen'
@@ -54,6 +54,7 @@ test('a parent approves by M-Pesa, also again after a wrong PIN, and once after 
   await press('Pay with Visa •••• 4010')
   await see(/^You’ve paid KES .* for Zawadi Njeri$/)
   await gone(/asks you to pay/)
+  expect(heard()).toEqual(['0 requests waiting for you'])
   expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('approved')
 })
 

@@ -2,9 +2,11 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyAccount } from '@/core/api/records/family'
+import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { space, type } from '@/core/ui/theme'
+import { useSayChanges } from '@/core/ui/useSay'
 import { TEEN_AGES } from '@/rules'
 
 import { CardBox } from './CardBox'
@@ -17,6 +19,8 @@ type PayerViewProps = { family: FamilyAccount; answering: Answering }
 export function PayerView({ family, answering }: PayerViewProps) {
   const { members, requests, max_members, teen_accounts } = family
   const hasRoom = members.length < max_members
+  // A request leaves the page once it is paid or declined, and the button that was pressed with it.
+  useSayChanges(`${countOf(requests.length, 'request')} waiting for you`)
   return (
     <>
       {requests.length > 0 ? (
