@@ -1,6 +1,6 @@
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
 import { router, useLocalSearchParams } from 'expo-router'
-import { Linking, Text } from 'react-native'
+import { AppState, Linking, Text, type AppStateStatus } from 'react-native'
 
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
@@ -169,6 +169,20 @@ test('whoever has just paid isn’t told again that it is confirmed, but reminde
   expect(isToldOnScreen(route)).toBe(true)
   await pass(MINUTE_MS)
   expect(isToldOnScreen(route)).toBe(false)
+})
+
+test('who pays behind another app hears that it went well once they are back', async () => {
+  const move = (state: AppStateStatus) => {
+    AppState.currentState = state
+    for (const [, change] of jest.mocked(AppState.addEventListener).mock.calls) change(state)
+  }
+  heard()
+  move('background')
+  await openApp(`/booking/${seededBookingId('confirmed')}?justPaid=1`, { routes, as: 'renter' })
+  await screen.findByText(/^Ref: /)
+  expect(heard()).toEqual([])
+  act(() => move('active'))
+  expect(heard()).toEqual(['Booking confirmed!'])
 })
 
 test('of those who see a disputed booking, its two sides can write to each other', async () => {
