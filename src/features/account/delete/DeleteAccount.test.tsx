@@ -7,7 +7,7 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { PASSWORD, personId, type Role } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
-import { normalizer } from '@test/person'
+import { press, see } from '@test/person'
 import { loseSent } from '@test/sandboxConnection'
 
 import { DeleteAccount } from './DeleteAccount'
@@ -17,13 +17,7 @@ const SignIn = () => (
 )
 const routes = { 'delete-account': DeleteAccount, '(auth)/signin': SignIn }
 
-const see = async (text: string | RegExp) =>
-  expect(await screen.findByText(text, { normalizer }, { timeout: 5000 })).toBeOnTheScreen()
 const button = (name: string) => screen.getByRole('button', { name })
-const press = async (name: string) => {
-  const found = await screen.findByRole('button', { name })
-  await act(async () => fireEvent.press(found))
-}
 const type = (field: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(field), text)
 

@@ -12,10 +12,10 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
+import { see } from '@test/person'
 
 import { Devices } from './Devices'
 
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 /** A question lies over the page. */
 const press = async (name: string) =>
   fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!)

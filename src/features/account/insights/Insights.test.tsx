@@ -2,14 +2,13 @@ import { Text } from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
 import { fireEvent, loseConnection, openApp, screen } from '@test/openApp'
-import { pass } from '@test/person'
+import { pass, see } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Insights } from './Insights'
 import { change, weekText } from './insightsText'
 
 const routes = { insights: Insights, '(tabs)/(explore)/index': () => <Text>Exploring</Text> }
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 
 test.each([
   [50_000, 40_000, '▲ 25% vs Dec'],

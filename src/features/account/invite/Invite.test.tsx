@@ -14,14 +14,13 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
+import { press, see } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Invite } from './Invite'
 import { inviteText } from './sharing'
 
 const routes = { invite: Invite }
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }))
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text)
 

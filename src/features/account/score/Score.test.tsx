@@ -1,12 +1,12 @@
 import type { ScoreSummary } from '@/core/api/records/score'
 import { colors } from '@/core/ui/theme'
 import { openApp, screen } from '@test/openApp'
+import { see } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Score } from './Score'
 
 const routes = { score: Score }
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 
 const answer = (reply: Partial<ScoreSummary>) =>
   sandboxWhere('/v1/scores/me', () =>

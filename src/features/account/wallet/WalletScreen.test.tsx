@@ -7,6 +7,7 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
 import { act, fireEvent, loseConnection, openApp, screen, useSandbox, waitFor } from '@test/openApp'
+import { press, see } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { WalletScreen } from './WalletScreen'
@@ -32,9 +33,6 @@ const payouts = (reply: Partial<Payouts>) =>
     payouts: [],
     ...reply,
   } satisfies Payouts)
-
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }))
 
 test('tells what is there once asked to, and where it came from and went', async () => {
   const sandbox = sandboxWhere('/v1/payouts', () =>

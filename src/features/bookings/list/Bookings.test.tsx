@@ -8,7 +8,7 @@ import { MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
-import { see } from '@test/person'
+import { pass, see } from '@test/person'
 import { never, sandboxWhere } from '@test/sandboxWhere'
 
 import { Bookings } from './Bookings'
@@ -27,7 +27,6 @@ const routes = {
 const NOON = Date.parse('2027-01-01T12:00:00+03:00')
 beforeEach(() => jest.useFakeTimers({ now: NOON }))
 
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 const press = async (name: string | RegExp, role: 'button' | 'tab' = 'button') =>
   fireEvent.press(await screen.findByRole(role, { name }))
 

@@ -5,6 +5,7 @@ import { accountFor, ownMembership } from '@sandbox/companies/view'
 import { noteSpending } from '@sandbox/payments/ledger'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
+import { see } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Company } from './Company'
@@ -12,8 +13,6 @@ import { Company } from './Company'
 const FREIGHT = companyId('freight')
 const open = (sandbox = createSandbox(), id = FREIGHT) =>
   openApp(`/company/${id}`, { routes: { 'company/[id]': Company }, sandbox, as: 'booker' })
-
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 
 const { world } = createSandbox()
 const faiths = membershipIn(world, world.people.get(personId('booker'))!, FREIGHT)

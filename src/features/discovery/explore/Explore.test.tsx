@@ -10,7 +10,7 @@ import type { ActivityTab } from '@/entities/activity/activityTab'
 import { personId } from '@sandbox/people/seed'
 import { allowLocation } from '@test/location'
 import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
-import { see } from '@test/person'
+import { press, see } from '@test/person'
 
 import { ListingDetail } from '../listing/ListingDetail'
 import { Explore } from './Explore'
@@ -18,7 +18,6 @@ import { Explore } from './Explore'
 const Listing = () => <Text>The place’s own page</Text>
 const routes = { index: Explore, 'listing/[id]': Listing, 'saved-pick': Listing }
 
-const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }))
 const openExplore = (sandbox = createSandbox()) => openApp('/', { routes, sandbox, as: 'renter' })
 
 test('a pin shows its place, and the card opens it', async () => {
@@ -77,12 +76,12 @@ test('a failure is told as one, on the map and in the list, until a retry succee
   expect(
     await screen.findByRole('button', { name: 'Try again' }, { timeout: 5000 }),
   ).toBeOnTheScreen()
-  press(/List/)
+  await press(/List/)
   expect(screen.queryByText(/Nothing nearby/)).toBeNull()
   // Whatever comes later, no chip moves under the finger.
   expect(screen.getByRole('button', { name: '🏷️ Offers' })).toBeOnTheScreen()
   sandbox.world.controls.failing = false
-  press('Try again')
+  await press('Try again')
   expect(await screen.findByText(/Offers near you/)).toBeOnTheScreen()
 })
 
@@ -98,7 +97,7 @@ test('a tab of activities keeps its own choice below the shared header', async (
   await screen.findByRole('tab', { name: 'Events' })
   expect(screen.queryByRole('tab', { name: 'Happening' })).toBeNull()
   openTab('Events')
-  press('🎤 Concert')
+  await press('🎤 Concert')
   fireEvent.press(screen.getByText('event: concert'))
   expect(screen.getByRole('button', { name: 'Filters, 1 on' })).toBeOnTheScreen()
 
@@ -121,7 +120,7 @@ test('places stay when the phone has moved a little and can’t ask again', asyn
   loseConnection()
   locate({ coords: { latitude: -1.2676, longitude: 36.8108 } } as LocationObject)
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
-  press(/List · [1-9]/)
+  await press(/List · [1-9]/)
   expect(screen.getByText(/No connection/)).toBeOnTheScreen()
   expect(screen.getByText(/Offers near you/)).toBeOnTheScreen()
 })
@@ -158,7 +157,7 @@ describe('where the search is', () => {
     await screen.findByRole('button', { name: /List · [1-9]/ })
     const karen = { latitude: -1.33, longitude: 36.71, latitudeDelta: 0.1, longitudeDelta: 0.1 }
     fireEvent(screen.getByLabelText('Map'), 'regionChangeComplete', karen, { isGesture: true })
-    press('Search this area')
+    await press('Search this area')
 
     locate(twoKmOn)
     expect(await screen.findByRole('button', { name: 'Centre on my location' })).toBeOnTheScreen()
@@ -172,7 +171,7 @@ describe('where the search is', () => {
     expect(Number(km)).toBeGreaterThan(8)
 
     // Back at their own place, where nothing has been looked for yet.
-    press('Centre on my location')
+    await press('Centre on my location')
     expect(await screen.findByRole('button', { name: 'Search this area' })).toBeOnTheScreen()
   })
 

@@ -8,7 +8,7 @@ import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
 import { act, fireEvent, openApp, screen } from '@test/openApp'
-import { see } from '@test/person'
+import { press, see } from '@test/person'
 
 import { ListingDetail } from './ListingDetail'
 
@@ -23,7 +23,6 @@ const routes = {
 }
 
 const button = (name: string | RegExp) => screen.getByRole('button', { name })
-const press = (name: string | RegExp) => fireEvent.press(button(name))
 const opened = async (): Promise<unknown> => {
   const { children } = (await screen.findByText(/^Opened/)).props
   return JSON.parse(children.slice('Opened '.length))
@@ -63,10 +62,10 @@ async function openPlace(
 test('the chosen time goes to the booking as it stands, at the price that was shown', async () => {
   const { id, sandbox } = await openPlace({ category: 'sports_court', capacity: 4 })
   expect(button('Book now →')).toBeDisabled()
-  press('Tomorrow')
-  press('One more')
-  press('18:00')
-  press('3 hrs')
+  await press('Tomorrow')
+  await press('One more')
+  await press('18:00')
+  await press('3 hrs')
 
   const wanted = {
     start: new Date(tuesdayAt('18:00', 1)).toISOString(),
@@ -78,13 +77,13 @@ test('the chosen time goes to the booking as it stands, at the price that was sh
     ...wanted,
   })
   expect(screen.getByText(formatKes(quote.totalChargedCents))).toBeOnTheScreen()
-  press('Book now →')
+  await press('Book now →')
   expect(await opened()).toMatchObject({ listingId: id, spots: '2', ...wanted })
 })
 
 test('a keyboard stops at “Book now”, not at the bar around it, which has no name', async () => {
   await openPlace({})
-  press('18:00')
+  await press('18:00')
   const stops = screen.root.findAll(
     ({ type, props }) => typeof type === 'string' && props.focusable && props.tabIndex !== -1,
   )
@@ -100,10 +99,10 @@ test('a long stay costs what the page says of a day, also for two bays and from 
     pricePerDay: kes(500),
     priceRules: [{ kind: 'weekly', days: [2], from: 8 * 60, to: 10 * 60, adjustBps: 2000 }],
   })
-  press('Tomorrow')
-  press('One more')
-  press('08:00')
-  press('12 hrs')
+  await press('Tomorrow')
+  await press('One more')
+  await press('08:00')
+  await press('12 hrs')
   const { children } = screen.getByText(/^A day never costs more/).props
   const price = screen.getByText(/^KES [\d,]+$/).props.children
   expect(children).toContain(`than ${price} —`)
@@ -111,8 +110,8 @@ test('a long stay costs what the page says of a day, also for two bays and from 
 
 test('a time that somebody else took meanwhile is full on the way back', async () => {
   const { id, sandbox } = await openPlace({})
-  press('18:00')
-  press('Book now →')
+  await press('18:00')
+  await press('Book now →')
   await opened()
   await sandbox.book('booker', {
     listing_id: id,
@@ -130,26 +129,26 @@ test('a day with one bay left isn’t called full to who wants two', async () =>
   const { id, sandbox } = await openPlace({ category: 'parking_compound', capacity: 2 })
   const at = (clock: string) => new Date(tuesdayAt(clock)).toISOString()
   await sandbox.book('booker', { listing_id: id, start: at('12:00'), end: at('23:00') })
-  press('One more')
-  press('18:00')
-  press('Book now →')
+  await press('One more')
+  await press('18:00')
+  await press('Book now →')
   await opened()
   act(() => router.back())
   expect(await screen.findByText(/^No time that day has 2 bays free/)).toBeOnTheScreen()
-  press('One less')
+  await press('One less')
   expect(screen.queryByText(/^No time that day/)).toBeNull()
 })
 
 test('whoever holds an hour sees it as theirs, with the way to pay', async () => {
   await openPlace({}, { holds: '18:00' })
   expect(await screen.findByRole('button', { name: '18:00 · YOURS' })).toBeDisabled()
-  press('Pay now')
+  await press('Pay now')
   expect(await opened()).toHaveProperty('bookingId')
 })
 
 test('a start that the clock overtakes can’t be booked any more', async () => {
   await openPlace({ noticeMinutes: 30 })
-  press('13:00')
+  await press('13:00')
   expect(button('Book now →')).toBeEnabled()
   act(() => void jest.advanceTimersByTime(31 * MINUTE_MS))
   expect(button('Book now →')).toBeDisabled()
@@ -158,13 +157,13 @@ test('a start that the clock overtakes can’t be booked any more', async () => 
 
 test('without the taken times the picker can still be used', async () => {
   await openPlace({}, { noBookedTimes: true })
-  press('18:00')
+  await press('18:00')
   expect(button('Book now →')).toBeEnabled()
 })
 
 test('a paused place can be seen, but not booked', async () => {
   await openPlace({ status: 'paused' })
-  press('18:00')
+  await press('18:00')
   expect(button('Book now →')).toBeDisabled()
 })
 

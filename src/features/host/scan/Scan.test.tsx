@@ -16,6 +16,7 @@ import {
   screen,
   useSandbox,
 } from '@test/openApp'
+import { see } from '@test/person'
 
 import { referenceLine, Scan } from './Scan'
 
@@ -57,7 +58,6 @@ async function openGate({ offMetres = [0] } = {}) {
 
 const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 const scanAgain = () => fireEvent.press(screen.getByText('Tap to scan again'))
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 
 test('a renter is let in once, however often the camera reads the code', async () => {
   const { booking, requests, show } = await openGate()

@@ -2,6 +2,7 @@ import { Text } from 'react-native'
 
 import { personId } from '@sandbox/people/seed'
 import { cutAnswers, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { press } from '@test/person'
 
 import { Forgot } from './Forgot'
 
@@ -12,13 +13,12 @@ const routes = {
 
 const type = (label: string, text: string | undefined) =>
   fireEvent.changeText(screen.getByLabelText(label), text)
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
 const button = (name: string) => screen.getByRole('button', { name })
 
 async function askForCode(identifier: string, address = '/forgot') {
   const { sandbox } = await openApp(address, { routes })
   fireEvent.changeText(await screen.findByLabelText('Email or phone'), identifier)
-  press('Send code')
+  await press('Send code')
   return sandbox
 }
 
@@ -27,14 +27,14 @@ test('a forgotten password is replaced with a code by mail, or by SMS when asked
   expect(screen.getByText('Reset your password')).toBeOnTheScreen()
   await screen.findByText(/Code sent to a•••@example.com — check spam/)
 
-  press('No email? Text me the code instead')
+  await press('No email? Text me the code instead')
   await screen.findByText('Code sent to +254 7** *** 678.')
 
   type('Code', sandbox.world.sent.at(-1)?.code)
   type('New password', 'x0712345678')
   expect(button('Reset & sign in')).toBeDisabled()
   type('New password', 'mlima2kenya')
-  press('Reset & sign in')
+  await press('Reset & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   expect(sandbox.world.people.get(personId('renter'))?.password).toBe('mlima2kenya')
 })
@@ -47,11 +47,11 @@ test('a first password comes with the address that the account still lacks', asy
   type('New password', 'mlima2kenya')
   expect(button('Save password & sign in')).toBeDisabled()
   type('Your email', 'asha@example.com')
-  press('Save password & sign in')
+  await press('Save password & sign in')
   expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
 
   type('Your email', 'Grace@example.com')
-  press('Save password & sign in')
+  await press('Save password & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   expect(sandbox.world.people.get(personId('returning'))?.email).toBe('grace@example.com')
 })
@@ -67,11 +67,11 @@ test('a new password counts though the answer was cut short', async () => {
   type('Code', sandbox.world.sent.at(-1)?.code)
   type('New password', 'mlima2kenya')
   cutAnswers(/reset$/)
-  press('Reset & sign in')
+  await press('Reset & sign in')
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
 
   jest.advanceTimersByTime(1_000)
-  press('Reset & sign in')
+  await press('Reset & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })
 
@@ -79,14 +79,14 @@ test('a code serves though nobody heard that it was sent', async () => {
   const { sandbox } = await openApp('/forgot', { routes })
   loseAnswers(/forgot$/)
   fireEvent.changeText(await screen.findByLabelText('Email or phone'), 'asha@example.com')
-  press('Send code')
+  await press('Send code')
   await screen.findByText(/No connection/)
   useSandbox(sandbox)
-  press('Send code')
+  await press('Send code')
   await screen.findByText(/If that account exists/)
   type('Code', sandbox.world.sent.at(-1)?.code)
   type('New password', 'mlima2kenya')
-  press('Reset & sign in')
+  await press('Reset & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })
 

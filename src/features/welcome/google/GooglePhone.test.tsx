@@ -5,7 +5,7 @@ import { personId } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
 import { pickGoogleAccount } from '@test/googleAccounts'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
-import { see } from '@test/person'
+import { press, see } from '@test/person'
 
 import { Register } from '../register/Register'
 import { SignIn } from '../signin/SignIn'
@@ -19,15 +19,13 @@ const routes = {
   '(tabs)/(explore)/index': () => <Text>Near you</Text>,
 }
 
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
-
 /** As far as the question for a phone number, answered with this one. */
 async function comeWithGoogle(account: { email: string; name?: string }, phone: string) {
   pickGoogleAccount(account)
   fireEvent.press(await screen.findByRole('button', { name: 'Continue with Google' }))
   await screen.findByText(/one more step/i)
   fireEvent.changeText(screen.getByLabelText('Phone number *'), phone)
-  press('Continue')
+  await press('Continue')
 }
 
 const typeCode = async ({ world }: ReturnType<typeof createSandbox>) =>
@@ -39,11 +37,11 @@ test('connects Google to the account that the number has', async () => {
   expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
 
   // A look at the number costs nobody the code.
-  press('Change number')
-  press('Continue')
+  await press('Change number')
+  await press('Continue')
   expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
   await typeCode(sandbox)
-  press('Connect & sign in')
+  await press('Connect & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   expect(sandbox.world.people.get(personId('owner'))?.google).toBe('b.otieno@example.com')
 })
@@ -55,17 +53,17 @@ test('a code whose sending went unanswered serves, and another takes its place',
   await comeWithGoogle({ email: 'neema@example.com' }, '0798111222')
   await screen.findByText(/No connection/)
   useSandbox(sandbox)
-  press('Continue')
+  await press('Continue')
   for (const wrong of ['1', '2', '3']) {
     fireEvent.changeText(await screen.findByLabelText('Code'), `00000${wrong}`)
-    press('Create account')
+    await press('Create account')
     await screen.findByText(wrong === '3' ? /Ask for a new one/ : /isn’t right/)
   }
   sandbox.pass(MINUTE_MS)
-  press('Send a new code')
+  await press('Send a new code')
   await see('New code sent to +254 7** *** 222')
   await typeCode(sandbox)
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText('Tell us about yourself')).toBeOnTheScreen()
 })
 
@@ -82,7 +80,7 @@ test('a friend’s code brings credit to whoever takes Google on the form', asyn
   const { sandbox } = await openApp('/register?code=K7M2QX', { routes })
   await comeWithGoogle({ email: 'neema@example.com', name: 'Neema Chebet' }, '0798111222')
   await typeCode(sandbox)
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   const neema = [...sandbox.world.people.values()].find(({ phone }) => phone === '+254798111222')
   expect(neema).toMatchObject({ invitedBy: personId('renter'), credit: [{ from: 'friend' }] })
@@ -93,7 +91,7 @@ test('a sign-up that took too long starts again, and says why', async () => {
   await comeWithGoogle({ email: 'neema@example.com', name: 'Neema Chebet' }, '0798111222')
   await typeCode(sandbox)
   sandbox.world.googleSignUps.clear()
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText(/That took a little too long/)).toBeOnTheScreen()
   expect(screen.getByLabelText('Email or phone')).toBeOnTheScreen()
 })

@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 import { INTERESTS } from '@/rules'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
+import { press } from '@test/person'
 import { useSandbox as connectTo } from '@test/sandboxConnection'
 
 import { Interests } from './Interests'
@@ -13,7 +14,6 @@ const routes = {
 }
 
 const chip = (name: string) => screen.getByRole('checkbox', { name })
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
 
 test('new people pick some, and a failed save keeps the picks', async () => {
   const { sandbox } = await openApp('/interests?onboarding=1', { routes, as: 'teen' })
@@ -22,10 +22,10 @@ test('new people pick some, and a failed save keeps the picks', async () => {
   fireEvent.press(chip('Football'))
 
   loseConnection()
-  press('Continue · 2')
+  await press('Continue · 2')
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
   connectTo(sandbox)
-  press('Continue · 2')
+  await press('Continue · 2')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   expect(sandbox.world.people.get(personId('teen'))?.record.interests).toEqual([
     'football',
@@ -51,6 +51,6 @@ test('nothing is saved over interests that couldn’t be read', async () => {
   expect(screen.queryByRole('button', { name: 'Save' })).toBeNull()
 
   sandbox.world.controls.offline = false
-  press('Try again')
+  await press('Try again')
   expect(await screen.findByRole('checkbox', { name: 'Hiking & camping' })).toBeChecked()
 })

@@ -15,7 +15,7 @@ import {
   screen,
   useSandbox,
 } from '@test/openApp'
-import { pass, see } from '@test/person'
+import { pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
 import { useFriendsCode } from '../friendsCode'
@@ -33,7 +33,6 @@ function Interests() {
 
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text)
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
 
 async function fillIn({ email = 'neema@example.com', inviteCode = '' } = {}) {
   await screen.findByText('Create your account')
@@ -42,7 +41,7 @@ async function fillIn({ email = 'neema@example.com', inviteCode = '' } = {}) {
   type('Email *', email)
   type('Password *', 'mlima2kenya')
   type('Invite or promo code (optional)', inviteCode)
-  press('Continue')
+  await press('Continue')
 }
 
 const people = ({ world }: ReturnType<typeof createSandbox>) => [...world.people.values()]
@@ -55,7 +54,7 @@ test('an empty form sends nothing and tells each field what it lacks', async () 
   type('Phone number *', '07123')
   expect(screen.queryByText(/valid Kenyan mobile number/)).toBeNull()
 
-  press('Continue')
+  await press('Continue')
   for (const problem of [
     /Enter your full name/,
     /Enter a valid Kenyan mobile number/,
@@ -74,12 +73,12 @@ test('the code from the phone opens an account, and a friend’s code brings cre
   const code = codeTo(sandbox, '+254798111222')
 
   type('Code', code === '000000' ? '111111' : '000000')
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText(/That code isn’t right/)).toBeOnTheScreen()
   expect(screen.getByLabelText('Code')).toHaveDisplayValue('')
 
   type('Code', `${code.slice(0, 3)} ${code.slice(3)}`)
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText('What are you into?')).toBeOnTheScreen()
   expect(people(sandbox).at(-1)).toMatchObject({
     phone: '+254798111222',
@@ -103,7 +102,7 @@ test.each([
     type('Code', codeTo(sandbox, '+254798111222'))
     if (arrives) loseAnswers(/claim$|redeem$/)
     else slowDown(/claim$/, 30_000)
-    press('Create account')
+    await press('Create account')
     await pass(6000)
     await screen.findByText('What are you into?')
     useSandbox(sandbox)
@@ -119,10 +118,10 @@ test('whoever has mistyped a friend’s code is told so', async () => {
   await fillIn({ inviteCode: 'K7M2QZ' })
   await screen.findByText('Confirm your number')
   type('Code', codeTo(sandbox, '+254798111222'))
-  press('Create account')
+  await press('Create account')
   await screen.findByText('What are you into?')
   await see(/^That code isn’t right — check it with your friend\. You can still enter/)
-  press('OK')
+  await press('OK')
 })
 
 test('the form outlives the app behind the message with the code, but for the password', async () => {
@@ -149,11 +148,11 @@ test('when only the sign-in fails, the next press doesn’t register again', asy
   await fillIn()
   await screen.findByText('Confirm your number')
   type('Code', codeTo(sandbox, '+254798111222'))
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
 
   failing = false
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText('What are you into?')).toBeOnTheScreen()
 })
 
@@ -172,35 +171,38 @@ test.each([
     if (isCut) {
       await screen.findByText(/No connection/)
       useSandbox(sandbox)
-      press('Continue')
+      await press('Continue')
     }
     await screen.findByText('Confirm your number')
     type('Code', codeTo(sandbox, '+254798111222'))
-    if (isCut) press('Create account')
+    if (isCut) await press('Create account')
     await screen.findByText(/never confirmed. We sent a code to/)
     expect(screen.getByRole('button', { name: 'Create account' })).toBeDisabled()
     type('Code from the email', codeTo(sandbox, 'asha@example.com'))
-    press('Create account')
+    await press('Create account')
     await screen.findByText('What are you into?')
     expect(holder.email).toBeNull()
   },
 )
 
-test.each<[string, () => void]>([
+test.each<[string, () => Promise<void>]>([
   ['“Change details”', () => press('Change details')],
-  ['the phone’s back button', () => DeviceEventEmitter.emit('hardwareBackPress')],
+  [
+    'the phone’s back button',
+    async () => act(() => void DeviceEventEmitter.emit('hardwareBackPress')),
+  ],
 ])('%s leads to the form as it was, and on with the same code', async (_, goBack) => {
   const { sandbox } = await openApp('/register', { routes })
   await fillIn()
   await screen.findByText('Confirm your number')
-  act(goBack)
+  await goBack()
   expect(screen.getByLabelText('Phone number *')).toHaveDisplayValue('0798 111 222')
   expect(screen.getByLabelText('Password *')).toHaveDisplayValue('mlima2kenya')
 
-  press('Continue')
+  await press('Continue')
   await screen.findByText('Confirm your number')
   type('Code', codeTo(sandbox, '+254798111222'))
-  press('Create account')
+  await press('Create account')
   await screen.findByText('What are you into?')
 })
 
@@ -214,16 +216,16 @@ test('a code from before the app was closed still serves, and a new one is sent 
   await screen.findByText('Confirm your number')
   for (const code of sandbox.world.codes) code.used = true
   type('Code', codeTo(sandbox, '+254798111222'))
-  press('Create account')
+  await press('Create account')
   await screen.findByText(/Ask for a new one/)
-  press('Send a new code')
+  await press('Send a new code')
   await screen.findByText(/Wait 60s before/)
 
   sandbox.pass(MINUTE_MS)
-  press('Send a new code')
+  await press('Send a new code')
   await see('Code sent to +254 7** *** 222.')
   type('Code', codeTo(sandbox, '+254798111222'))
-  press('Create account')
+  await press('Create account')
   await screen.findByText('What are you into?')
 })
 
@@ -233,12 +235,12 @@ test('once a code has run out, nobody is sent back to it as if there were a new 
   await screen.findByText('Confirm your number')
   for (const code of sandbox.world.codes) code.used = true
   type('Code', codeTo(sandbox, '+254798111222'))
-  press('Create account')
+  await press('Create account')
   await screen.findByText(/no longer works/)
 
-  press('Change details')
+  await press('Change details')
   for (let presses = 0; presses < 2; presses += 1) {
-    press('Continue')
+    await press('Continue')
     expect(await screen.findByText(/^⚠️ Wait \d+s before/)).toBeOnTheScreen()
   }
 })
@@ -251,15 +253,15 @@ test('answers that are cut short lose neither the form nor the account', async (
   expect(screen.getByLabelText('Full name *')).toHaveDisplayValue(' Neema Chebet ')
 
   useSandbox(sandbox)
-  press('Continue')
+  await press('Continue')
   await screen.findByText('Confirm your number')
   type('Code', codeTo(sandbox, '+254798111222'))
   cutAnswers(/register$/)
-  press('Create account')
+  await press('Create account')
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
 
   useSandbox(sandbox)
-  press('Create account')
+  await press('Create account')
   await screen.findByText('What are you into?')
   expect(people(sandbox).filter(({ phone }) => phone === '+254798111222')).toHaveLength(1)
 })
