@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query'
 import { Stack } from 'expo-router'
 import { renderRouter } from 'expo-router/testing-library'
-import type { ComponentType } from 'react'
+import type { ComponentType, ReactElement } from 'react'
 
 import { setTokenProvider } from '@/core/api/client'
 import { createQueryClient } from '@/core/cache/queryClient'
@@ -17,6 +17,9 @@ import { useSandbox as connectTo, type TestSandbox } from './sandboxConnection'
 export { cutAnswers, cutDuring, loseAnswers, loseConnection, useSandbox } from './sandboxConnection'
 export * from 'expo-router/testing-library'
 export { createSandbox }
+
+/** A part of a screen that needs no server, by itself. */
+export const showPart = (part: ReactElement) => renderRouter({ index: () => part })
 
 type Options = {
   /** The screens the test needs, by route: { 'listing/[id]': ListingDetail }. */

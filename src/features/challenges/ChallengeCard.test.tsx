@@ -1,8 +1,6 @@
-import { render } from '@testing-library/react-native'
-
 import type { Challenge } from '@/core/api/records/challenge'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
-import { screen } from '@test/openApp'
+import { screen, showPart } from '@test/openApp'
 import { normalizer } from '@test/person'
 
 import { ChallengeCard } from './ChallengeCard'
@@ -95,7 +93,7 @@ test.each<[string, Challenge, string | undefined, string]>([
     '⚽ Mpaka Rovers challenged you|PLAYED|5-a-side · Mon, 4 Jan · 18:00 – 19:00|D 2–2 · 50/50 cost split',
   ],
 ])('a card tells of a challenge %s', (_, challenge, teamId, texts) => {
-  render(<ChallengeCard challenge={challenge} teamId={teamId} />)
+  showPart(<ChallengeCard challenge={challenge} teamId={teamId} />)
   expect(screen.getByRole('button')).toHaveTextContent(texts.replaceAll('|', ''), { normalizer })
 })
 
@@ -117,7 +115,7 @@ test.each<[string, Partial<Challenge>, string | undefined, RegExp]>([
     /Opponent pays/,
   ],
 ])('the cost of the pitch, for the team %s', (_, more, teamId, text) => {
-  render(<ChallengeCard challenge={{ ...DIRECT, ...more }} teamId={teamId} />)
+  showPart(<ChallengeCard challenge={{ ...DIRECT, ...more }} teamId={teamId} />)
   expect(screen.getByRole('button')).toHaveTextContent(text)
 })
 

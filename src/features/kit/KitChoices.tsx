@@ -13,8 +13,8 @@ import { TabRow } from '@/core/ui/TabRow'
 import { CATEGORY_KEYS, category, colors, space, type, type CategoryKey } from '@/core/ui/theme'
 import { TickBox, TickRow } from '@/core/ui/TickRow'
 import { Toggle, ToggleCard } from '@/core/ui/Toggle'
-import { useNow } from '@/core/ui/useNow'
-import { eatDateOf, stayNights, type CancellationPolicy, type DateText } from '@/rules'
+import { useToday } from '@/core/ui/useNow'
+import { stayNights, type CancellationPolicy, type DateText } from '@/rules'
 
 const TABS = [
   { key: 'games', label: 'Games', count: 3 },
@@ -99,7 +99,7 @@ function Ticks() {
 const HOURS = Array.from({ length: 17 }, (_, index) => index + 6)
 
 export function KitDays() {
-  const today = eatDateOf(useNow(60_000))
+  const today = useToday()
   const dates = stayNights(today, 60)
   const [date, setDate] = useState<DateText | null>(null)
   const [hour, setHour] = useState<number | null>(null)

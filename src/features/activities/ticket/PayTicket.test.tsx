@@ -1,6 +1,5 @@
-import { render, screen } from '@testing-library/react-native'
-
 import { HOUR_MS, MINUTE_MS } from '@/rules'
+import { screen, showPart } from '@test/openApp'
 import { normalizer } from '@test/person'
 
 import { HoldCountdown } from './PayTicket'
@@ -10,6 +9,6 @@ test.each([
   [10 * MINUTE_MS - 1, /^Held for you for 9:5\d$/],
   [0, /^Your hold has run out/],
 ])('a place that is kept for another %d ms says so', (leftMs, text) => {
-  render(<HoldCountdown until={new Date(Date.now() + leftMs).toISOString()} />)
+  showPart(<HoldCountdown until={new Date(Date.now() + leftMs).toISOString()} />)
   expect(screen.getByText(text, { normalizer })).toBeOnTheScreen()
 })

@@ -1,7 +1,6 @@
-import { render } from '@testing-library/react-native'
-
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { tuesdayAt } from '@sandbox/testClient'
+import { showPart } from '@test/openApp'
 import { see } from '@test/person'
 
 import { RotatingQr } from './RotatingQr'
@@ -18,6 +17,6 @@ test.each([
 ])('the code of %s says until when it is good', async (_, until, words) => {
   const payload = {} as BookingQrKey['payload']
   const times = { valid_from: iso(tuesdayAt('09:00')), valid_until: iso(until) }
-  render(<RotatingQr secret={{ payload, secret_hex: '00', ...times }} />)
+  showPart(<RotatingQr secret={{ payload, secret_hex: '00', ...times }} />)
   await see(words)
 })

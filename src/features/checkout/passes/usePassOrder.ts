@@ -5,8 +5,8 @@ import { api, at, needReply } from '@/core/api/client'
 import type { BookingListItem } from '@/core/api/records/booking'
 import type { QuoteWithFees } from '@/core/api/records/quote'
 import { isRefusal } from '@/core/api/refusal'
-import { useNow } from '@/core/ui/useNow'
-import { addDays, eatDateAt, eatDateOf, type DateText } from '@/rules'
+import { useToday } from '@/core/ui/useNow'
+import { addDays, eatDateAt, type DateText } from '@/rules'
 
 import { useOwnBooking } from '../AlreadyBooked'
 import { useCompanyPay } from '../useCompanyPay'
@@ -14,7 +14,6 @@ import { useHold } from '../useHold'
 import { usePlaceAndPrice } from '../usePlaceAndPrice'
 import { useReserve } from '../useReserve'
 
-const CLOCK_MS = 60_000
 /** Fewer than the server sells ahead. */
 const DAYS_ON_OFFER = 14
 /** No pass is sold for that day, whoever asks. */
@@ -31,7 +30,7 @@ type Pass = {
 /** What somebody wants of a pass, what the server asks for it, and the way to hold it and pay. */
 export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
   const { kind, listingId, opensOn, onHeld } = pass
-  const today = eatDateOf(useNow(CLOCK_MS))
+  const today = useToday()
   const days = Array.from({ length: DAYS_ON_OFFER }, (_, day): DateText => addDays(today, day))
   const [atFirst, setAtFirst] = useState({ date: today, people: 1 })
   const [wanted, setWanted] = useState(atFirst)

@@ -4,14 +4,12 @@ import { useState } from 'react'
 import type { BookedWindow } from '@/core/api/records/listing'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
-import { useNow } from '@/core/ui/useNow'
+import { useToday } from '@/core/ui/useNow'
 import { stayQuoteQuery } from '@/entities/booking/queries'
 import { bookedNightsQuery } from '@/entities/listing/queries'
-import { addDays, eatDateOf, type DateText } from '@/rules'
+import { addDays, type DateText } from '@/rules'
 
 import { datesOnOffer, lastCheckOut, nightsFree, nightsTaken, type StayListing } from './nights'
-
-const CLOCK_MS = 60_000
 
 /** While the taken nights can’t be read, all may be free: the server checks. */
 const NOTHING_TAKEN: BookedWindow[] = []
@@ -27,7 +25,7 @@ type Choice = {
 /** The nights and guests that somebody chooses at a home, and the server's price for them. */
 export function useStayChoice({ id, stay }: StayListing, mine: boolean) {
   const { me } = useAuth()
-  const today = eatDateOf(useNow(CLOCK_MS))
+  const today = useToday()
   const booked = useQuery(bookedNightsQuery(id, today, lastCheckOut(stay, today)))
   // Whoever comes back may have lost a night to somebody else.
   useReloadOnFocus(booked)

@@ -5,8 +5,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Live } from '@/core/ui/Live'
 import { colors, type } from '@/core/ui/theme'
-import { useNow } from '@/core/ui/useNow'
-import { eatDateOf } from '@/rules'
+import { useToday } from '@/core/ui/useNow'
 
 import type { ManageTabProps } from '../manageTab'
 import { pricedBy } from './hoursForm'
@@ -19,7 +18,7 @@ import { useNewPrice } from './useNewPrice'
 /** When a place can be booked, and when it costs more or less than usual. */
 export function HoursEditor({ listing, page, top }: ManageTabProps) {
   const { hours, change, save, busy, error, saved, isChanged } = useHours(listing)
-  const today = eatDateOf(useNow(60_000))
+  const today = useToday()
   const prices = pricedBy(listing)
   const newPrice = useNewPrice(today, hours.rules, change, listing.pricePerHour == null)
   return (
