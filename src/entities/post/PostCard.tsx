@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Post, PostPhoto } from '@/core/api/records/post'
-import { joined, timeAgo } from '@/core/format'
 import { OpeningPicture } from '@/core/photos/OpeningPicture'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
@@ -122,11 +121,7 @@ function Head({ p, onMenu }: { p: Post; onMenu: () => void }) {
         {name}
       </Text>
       {p.team ? <VerifiedBadge kind="team" /> : p.author.verified ? <VerifiedBadge /> : null}
-      <HandleAndTime
-        key={p.id}
-        handle={handle}
-        time={joined(timeAgo(p.createdAt), p.editedAt && 'edited')}
-      />
+      <HandleAndTime key={p.id} handle={handle} at={p.createdAt} edited={Boolean(p.editedAt)} />
       <Pressable role="button" aria-label="Post options" hitSlop={TO_TOUCH} onPress={onMenu}>
         <Text style={styles.dots}>⋯</Text>
       </Pressable>

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Post } from '@/core/api/records/post'
-import { timeAgo } from '@/core/format'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
@@ -34,7 +33,7 @@ export function QuoteEmbed({ q, what = 'Quoted post', tappable = true }: QuoteEm
         <Text numberOfLines={2} style={styles.name}>
           {name}
         </Text>
-        <HandleAndTime key={q.id} handle={handle} time={timeAgo(q.createdAt)} />
+        <HandleAndTime key={q.id} handle={handle} at={q.createdAt} />
       </View>
       <PostText text={q.content} lines={5} />
       {q.photo ? (

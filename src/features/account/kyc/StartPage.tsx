@@ -1,7 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 
 import type { KycStatus } from '@/core/api/records/identity'
-import { serverNow } from '@/core/api/serverClock'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -9,6 +8,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 
 import { bannerFor, isManual, replyText, TERMS } from './kycText'
 import { StartForm } from './StartForm'
@@ -37,7 +37,7 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
       {isPending && status.needsReview ? (
         <Card style={styles.card}>
           <Heading>🔎 Our team is checking your ID</Heading>
-          <Prose style={type.body}>{replyText(status.reviewDueAt, serverNow())}</Prose>
+          <ReplyDue at={status.reviewDueAt} />
         </Card>
       ) : isPending && isWithPartner ? (
         <Card style={[styles.card, styles.centred]}>
@@ -57,6 +57,10 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
     </View>
   )
 }
+
+const ReplyDue = ({ at }: { at: string | null }) => (
+  <Prose style={type.body}>{replyText(at, useNow(60_000))}</Prose>
+)
 
 const styles = StyleSheet.create({
   page: { gap: space.lg },

@@ -16,6 +16,7 @@ import { LoadFailed, RefreshFailed } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
+import { useNow } from '@/core/ui/useNow'
 import { useSayChanges } from '@/core/ui/useSay'
 import {
   activityFilterCount,
@@ -42,8 +43,8 @@ function open(item: ActivityItem) {
   router.push({ pathname: '/adventure/[id]', params: { id: item.id } })
 }
 
-const fits = (filters: ActivityFilters) => (item: AdventureSummary) =>
-  matchesActivity(item, filters, inWeekend)
+const fits = (filters: ActivityFilters, now: number) => (item: AdventureSummary) =>
+  matchesActivity(item, filters, (startAt) => inWeekend(startAt, now), now)
 
 const renderTile = ({ item }: { item: ActivityItem }) => (
   <AdventureTile a={item} sponsored={item.sponsored} onPress={open} />
@@ -63,12 +64,15 @@ export function AdventuresBrowse(tab: ActivityTab) {
   const slots = useActivitySponsored(search)
   useWaitBehind([['adventures', mode]])
 
+  const clock = useNow(60_000)
+  // Only "When" follows the clock: without it, a minute draws no list anew.
+  const now = filters.when === 'any' ? 0 : clock
   const all = list.data ?? []
-  const found = all.filter(fits(filters))
+  const found = all.filter(fits(filters, now))
   useSayChanges(list.data && `${found.length} ${KIND_NOUNS[mode][found.length === 1 ? 0 : 1]}`)
   // Alone, they would look like all there is.
   const sponsored = (list.data ? slots : [])
-    .filter(fits(filters))
+    .filter(fits(filters, now))
     .map((slot): ActivityItem => ({ ...slot, sponsored: true }))
   const clear = () => onFilters(NO_ACTIVITY_FILTERS)
   const hasFailed = list.error !== null && !list.data
@@ -144,7 +148,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
         mode={mode}
         located={here !== null}
         value={filters}
-        countFor={(draft) => list.data?.filter(fits(draft)).length}
+        countFor={(draft) => list.data?.filter(fits(draft, clock)).length}
         onClose={onCloseSheet}
         onApply={(chosen) => {
           onFilters(chosen)

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { serverNow } from '@/core/api/serverClock'
 import { countOf, dateAndTime, inHours, readWholeNumber } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
@@ -18,6 +17,7 @@ import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { space, type as text } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { bookingQuery } from '@/entities/booking/queries'
 import { CHECKOUT_RECORD_FROM_MS, CONDITION_NOTES_MAX, FUEL_LEVELS, type FuelLevel } from '@/rules'
 
@@ -136,8 +136,9 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
 /** Said before somebody walks round the car eight times for nothing. */
 function TooEarly({ bookingId }: { bookingId: string }) {
   const { data } = useQuery(bookingQuery(bookingId))
+  const now = useNow(60_000)
   const from = Date.parse(data?.startDatetime ?? '') - CHECKOUT_RECORD_FROM_MS
-  if (!(serverNow() < from)) return null
+  if (!(now < from)) return null
   return (
     <Card>
       <Prose style={text.body}>

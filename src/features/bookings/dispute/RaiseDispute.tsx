@@ -3,8 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { serverNow } from '@/core/api/serverClock'
-import { endText, readAmount } from '@/core/format'
+import { endText, joined, readAmount } from '@/core/format'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -20,6 +19,7 @@ import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { bookingQuery } from '@/entities/booking/queries'
 import {
   DISPUTE_SLA_HOURS,
@@ -55,7 +55,7 @@ function missingIn({ chosen, description }: Pick<Typed, 'chosen' | 'description'
 }
 
 function Report({ booking }: { booking: Booking }) {
-  const { id, listing, bookingRef, fundsReleaseAt, renterId } = booking
+  const { id, listing, renterId } = booking
   const { me } = useAuth()
   const picker = useEvidencePicker(id, 'report')
   const { report, busy, error } = useReport(id, picker)
@@ -91,10 +91,7 @@ function Report({ booking }: { booking: Booking }) {
     <View style={styles.form}>
       <View>
         <Heading size="h2">{listing?.title}</Heading>
-        <Prose style={type.caption}>
-          {bookingRef}
-          {fundsReleaseAt ? ` · report before ${endText(serverNow(), fundsReleaseAt)}` : ''}
-        </Prose>
+        <RefAndDeadline booking={booking} />
       </View>
       <Locked value={busy}>
         <Heading>What happened?</Heading>
@@ -151,6 +148,12 @@ function Report({ booking }: { booking: Booking }) {
       </View>
     </View>
   )
+}
+
+function RefAndDeadline({ booking: { bookingRef, fundsReleaseAt } }: { booking: Booking }) {
+  const now = useNow(60_000)
+  const deadline = fundsReleaseAt && `report before ${endText(now, fundsReleaseAt)}`
+  return <Prose style={type.caption}>{joined(bookingRef, deadline)}</Prose>
 }
 
 const styles = StyleSheet.create({

@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 import type { TeamBooking } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
 import { saveDraft } from '@/entities/booking/drafts'
-import { MINUTE_MS } from '@/rules'
+import { HOUR_MS, MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
@@ -107,6 +107,15 @@ test('a team’s booking is listed once, also for whoever made it', async () => 
   await openApp('/bookings', { routes, sandbox, as: 'renter' })
   await see('18:00 – 19:00 · Red Lions')
   expect((await statuses()).slice(0, 3)).toEqual(['Live now', 'Confirmed', 'Team'])
+})
+
+test('on its day, a booking stands under “Today”, though nobody has looked since', async () => {
+  await openApp('/bookings', { routes, as: 'renter' })
+  // Its date, which isn't told of today's.
+  await see('2')
+  jest.setSystemTime(NOON + 12 * HOUR_MS)
+  await pass(MINUTE_MS)
+  expect(screen.queryByText('2')).toBeNull()
 })
 
 test('overtime that is owed leads to the booking it is for', async () => {

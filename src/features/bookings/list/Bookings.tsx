@@ -20,6 +20,7 @@ import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
 import { bookingsOfMyTeamsQuery, bookingsQuery } from '@/entities/booking/queries'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
@@ -64,7 +65,9 @@ export function Bookings() {
 
 function BookingsOf({ me }: { me: CurrentUser }) {
   const { tab: asked } = useLocalSearchParams<{ tab?: string }>()
+  // A hold that runs out goes at the next look, not from under a finger.
   const [now, setNow] = useState(serverNow)
+  const today = useToday()
   const [filter, setFilter] = useState<HistoryFilter | null>(null)
   const [chosen, choose] = useTab(asked)
 
@@ -98,7 +101,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
 
   const items: Record<BookingsTab, () => Item[]> = {
     upcoming: () =>
-      byDay(upcoming, now).flatMap(({ group, rows }) => [
+      byDay(upcoming, today).flatMap(({ group, rows }) => [
         { key: group, heading: group, live: group === 'Live now' },
         ...rowItems(rows, group !== 'Live now' && group !== 'Today'),
       ]),

@@ -14,7 +14,9 @@ test('days begin at midnight in Nairobi, and a week is seven of them', () => {
     to: '/',
   })
   const rows = [-30, 0.4, 0.5, 24.4, 24.5, 144.4, 144.5].map(startingIn)
-  expect(byDay(rows, now).map((day) => [day.group, ...day.rows.map(({ key }) => key)])).toEqual([
+  expect(
+    byDay(rows, '2027-01-01').map((day) => [day.group, ...day.rows.map(({ key }) => key)]),
+  ).toEqual([
     ['Today', '-30 h', '0.4 h'],
     ['Tomorrow', '0.5 h', '24.4 h'],
     ['This week', '24.5 h', '144.4 h'],

@@ -1,7 +1,7 @@
 import type { BookingListItem, BookingStatus, TeamBooking } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { isHeld, isNoShow, isOfNewStatus } from '@/entities/booking/status'
-import { eatDateOf, nightsBetween } from '@/rules'
+import { eatDateOf, nightsBetween, type DateText } from '@/rules'
 
 import { ticketRows } from './activityRows'
 import { bookingRow, teamRow, type BookingsRow } from './bookingsRows'
@@ -39,9 +39,9 @@ export function upcomingRows(
 const DAY_GROUPS = ['Live now', 'Today', 'Tomorrow', 'This week', 'Later'] as const
 type DayGroup = (typeof DAY_GROUPS)[number]
 
-function dayGroupOf({ live, at }: BookingsRow, now: number): DayGroup {
+function dayGroupOf({ live, at }: BookingsRow, today: DateText): DayGroup {
   if (live) return 'Live now'
-  const daysAhead = nightsBetween(eatDateOf(now), eatDateOf(Date.parse(at)))
+  const daysAhead = nightsBetween(today, eatDateOf(Date.parse(at)))
   // A booking that began on an earlier day and isn't over is today's business too.
   if (daysAhead <= 0) return 'Today'
   if (daysAhead === 1) return 'Tomorrow'
@@ -49,10 +49,10 @@ function dayGroupOf({ live, at }: BookingsRow, now: number): DayGroup {
 }
 
 /** The rows under the headings of their days, without empty ones. */
-export const byDay = (rows: readonly BookingsRow[], now: number) =>
+export const byDay = (rows: readonly BookingsRow[], today: DateText) =>
   DAY_GROUPS.map((group) => ({
     group,
-    rows: rows.filter((row) => dayGroupOf(row, now) === group),
+    rows: rows.filter((row) => dayGroupOf(row, today) === group),
   })).filter((day) => day.rows.length > 0)
 
 export const guestRows = (bookings: readonly BookingListItem[], meId: string, now: number) =>

@@ -17,7 +17,7 @@ function drawn(said: Said[], group = false) {
     type: senderId ? 'text' : 'system',
     createdAt: `2027-01-${clock.length > 8 ? clock.replace(' ', 'T') : `12T${clock}`}+03:00`,
   })) as ChatMessage[]
-  return chatRows(messages, group).map((row) =>
+  return chatRows(messages, group, '2027-02-01').map((row) =>
     row.kind === 'day'
       ? row.label
       : [row.showSender && 'name', row.tight && 'tight'].filter(Boolean).join(' '),
@@ -79,7 +79,6 @@ test('a day begins at midnight in Nairobi', () => {
       ['13 00:00:00', 'a'],
     ]),
   ).toEqual([TUESDAY, 'name', 'Wed, 13 Jan', 'name'])
-  const now = Date.parse('2027-01-13T00:30:00+03:00')
-  expect(dayLabel('2027-01-13T00:00:00+03:00', now)).toBe('Today')
-  expect(dayLabel('2027-01-12T23:59:00+03:00', now)).toBe('Yesterday')
+  expect(dayLabel('2027-01-13T00:00:00+03:00', '2027-01-13')).toBe('Today')
+  expect(dayLabel('2027-01-12T23:59:00+03:00', '2027-01-13')).toBe('Yesterday')
 })

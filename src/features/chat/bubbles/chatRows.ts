@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/core/api/records/chat'
-import { MINUTE_MS } from '@/rules'
+import { MINUTE_MS, type DateText } from '@/rules'
 
 import { dayLabel } from '../dayLabel'
 
@@ -25,10 +25,14 @@ const goesOn = (before: ChatMessage | undefined, m: ChatMessage) =>
   Date.parse(m.createdAt) - Date.parse(before.createdAt) < CHAT_GROUP_WINDOW_MS
 
 /** A conversation as it is drawn, with a line above each day. Both begin with the oldest. */
-export function chatRows(messages: readonly ChatMessage[], group: boolean): ChatRow[] {
+export function chatRows(
+  messages: readonly ChatMessage[],
+  group: boolean,
+  today: DateText,
+): ChatRow[] {
   let day = ''
   return messages.flatMap((m, index): ChatRow[] => {
-    const label = dayLabel(m.createdAt)
+    const label = dayLabel(m.createdAt, today)
     const isNewDay = label !== day
     day = label
     const tight = !isNewDay && goesOn(messages[index - 1], m)

@@ -7,6 +7,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { ask } from '@/core/ui/dialog'
 import { List } from '@/core/ui/List'
 import { space } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 
 import { Bubble } from '../bubbles/Bubble'
 import { chatRows, type ChatRow } from '../bubbles/chatRows'
@@ -26,6 +27,7 @@ type MessageListProps = {
 export function MessageList({ conversation: { thread, messages }, onReply }: MessageListProps) {
   const { me } = useAuth()
   const group = isGroup(thread.type)
+  const today = useToday()
 
   const offer = async (m: ChatMessage) => {
     haptics.light()
@@ -67,7 +69,7 @@ export function MessageList({ conversation: { thread, messages }, onReply }: Mes
     <List
       {...atTheEnd}
       ref={list}
-      data={chatRows(messages, group)}
+      data={chatRows(messages, group, today)}
       keyExtractor={keyOf}
       getItemType={typeOf}
       renderItem={renderRow}

@@ -9,15 +9,20 @@ import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 
 import { dayLabel } from '../dayLabel'
 import { isGroup, kindOf } from '../kinds'
 import { Highlight } from './Highlight'
 
 /** Today’s by their time, older ones by their day. */
-function whenOf(at: string) {
-  const day = dayLabel(at)
-  return day === 'Today' ? formatTime(at) : day
+function When({ at, isNew }: { at: string; isNew?: boolean }) {
+  const day = dayLabel(at, useToday())
+  return (
+    <Text style={[type.caption, isNew && styles.newTime]}>
+      {day === 'Today' ? formatTime(at) : day}
+    </Text>
+  )
 }
 
 type FrameProps = {
@@ -47,7 +52,7 @@ const Frame = ({ id, kind, title, at, isNew, label, children }: FrameProps) => (
         <Prose numberOfLines={2} style={[styles.title, isNew && styles.bold]}>
           {title}
         </Prose>
-        {at ? <Text style={[type.caption, isNew && styles.newTime]}>{whenOf(at)}</Text> : null}
+        {at ? <When at={at} isNew={isNew} /> : null}
       </View>
       {children}
     </View>

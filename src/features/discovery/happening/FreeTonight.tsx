@@ -8,6 +8,7 @@ import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { HOUR_MS } from '@/rules'
 
@@ -17,7 +18,7 @@ import { bookSlot } from './looks'
 /** Pitches and courts with an hour left today, each a tap away from the booking. */
 export const FreeTonight = ({ slots }: { slots: FreeSlot[] }) => (
   <View style={styles.strip}>
-    <Heading style={styles.heading}>⏱️ Free {freeWord()}</Heading>
+    <Heading style={styles.heading}>⏱️ Free {freeWord(useNow(60_000))}</Heading>
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}

@@ -2,14 +2,17 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
+import type { AdventureTicket } from '@/core/api/records/ticket'
 import { countOf, formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { typeIcon } from '@/entities/activity/looks'
 import { myTicketsQuery } from '@/entities/activity/queries'
+import { eatDateOf } from '@/rules'
 
 import { dayKey, dayTitle, startsIn } from './days'
 
@@ -34,32 +37,38 @@ export function GoingRow() {
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.row}
       >
-        {tickets.map(({ id, spots, adventure, session: { startAt } }) => {
-          const soon = startsIn(startAt)
-          const when = `${dayTitle(dayKey(startAt))} · ${formatTime(startAt)}`
-          return (
-            <Pressable
-              key={id}
-              role="button"
-              aria-label={`Your ticket: ${adventure.title}, ${when.replace(' · ', ' ')}`}
-              onPress={() => router.push({ pathname: '/adventure/ticket/[id]', params: { id } })}
-              style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
-            >
-              <Text style={styles.icon}>{typeIcon(adventure.type)}</Text>
-              <View style={styles.texts}>
-                <Text numberOfLines={1} style={type.title}>
-                  {adventure.title}
-                </Text>
-                <Prose style={[type.caption, soon !== null && styles.soon]}>
-                  {soon ?? when}
-                  {spots > 1 ? ` · ${countOf(spots, 'spot')}` : ''}
-                </Prose>
-              </View>
-            </Pressable>
-          )
-        })}
+        {tickets.map((ticket) => (
+          <TicketChip key={ticket.id} ticket={ticket} />
+        ))}
       </ScrollView>
     </View>
+  )
+}
+
+function TicketChip({ ticket }: { ticket: AdventureTicket }) {
+  const { id, spots, adventure, session } = ticket
+  const { startAt } = session
+  const now = useNow(60_000)
+  const soon = startsIn(startAt, now)
+  const when = `${dayTitle(dayKey(startAt), eatDateOf(now))} · ${formatTime(startAt)}`
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Your ticket: ${adventure.title}, ${when.replace(' · ', ' ')}`}
+      onPress={() => router.push({ pathname: '/adventure/ticket/[id]', params: { id } })}
+      style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
+    >
+      <Text style={styles.icon}>{typeIcon(adventure.type)}</Text>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={type.title}>
+          {adventure.title}
+        </Text>
+        <Prose style={[type.caption, soon !== null && styles.soon]}>
+          {soon ?? when}
+          {spots > 1 ? ` · ${countOf(spots, 'spot')}` : ''}
+        </Prose>
+      </View>
+    </Pressable>
   )
 }
 

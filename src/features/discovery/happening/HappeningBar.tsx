@@ -8,6 +8,7 @@ import { Icon, type IconName } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { useOpensAt } from '@/core/ui/useOpensAt'
 
 import {
@@ -53,15 +54,7 @@ export function HappeningBar(bar: HappeningBarProps) {
           contentContainerStyle={styles.chips}
         >
           {/* Always there: coming with the slots, it would slip under a finger meant for the next. */}
-          {free ? (
-            <View style={free.count === 0 && styles.nothing}>
-              <SubChip
-                label={`⏱️ Free ${freeWord()}${free.count > 0 ? ` · ${free.count}` : ''}`}
-                selected={free.shown}
-                onPress={free.onPress}
-              />
-            </View>
-          ) : null}
+          {free ? <FreeChip {...free} /> : null}
           {HAPPENING_KINDS.map(({ key, label }) => {
             const count = countFor(counts, key)
             return (
@@ -99,6 +92,19 @@ export function HappeningBar(bar: HappeningBarProps) {
         />
       </View>
       {open ? <FilterPanel {...bar} isNarrowed={isNarrowed} /> : null}
+    </View>
+  )
+}
+
+function FreeChip({ count, shown, onPress }: NonNullable<HappeningBarProps['free']>) {
+  const word = freeWord(useNow(60_000))
+  return (
+    <View style={count === 0 && styles.nothing}>
+      <SubChip
+        label={`⏱️ Free ${word}${count > 0 ? ` · ${count}` : ''}`}
+        selected={shown}
+        onPress={onPress}
+      />
     </View>
   )
 }

@@ -3,15 +3,23 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { track } from '@/core/analytics'
+import type { FreeSlot } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
 import { mapsAvailable } from '@/core/map/MapView'
 import { colors } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 
 import { useHappeningChoice } from './choice'
 import { HappeningBar } from './HappeningBar'
 import { HappeningList } from './HappeningList'
 import { HappeningMap } from './HappeningMap'
 import { feedCloseBy, happeningQuery } from './queries'
+
+/** What can still be had. While that is all, it is the same list, and a minute draws nothing anew. */
+function notBegun(slots: FreeSlot[], now: number): FreeSlot[] {
+  const left = slots.filter(({ startAt }) => Date.parse(startAt) > now)
+  return left.length < slots.length ? left : slots
+}
 
 /** What is on soon around here: activities, games, matches, leagues, and pitches free today. */
 export function HappeningBrowse({ here }: { here: Position | null }) {
@@ -23,13 +31,14 @@ export function HappeningBrowse({ here }: { here: Position | null }) {
     initialData: () => feedCloseBy(client, { ...choice, here }),
     initialDataUpdatedAt: 0,
   })
+  const now = useNow(60_000)
   const [filtering, setFiltering] = useState(false)
   const [showsFree, setShowsFree] = useState(false)
   // What was looked for last time is read in a moment; nothing else is to flash up before.
   if (!isRead) return <View style={styles.screen} />
 
   const hasSlots = choice.kind === 'all' || choice.kind === 'game'
-  const slots = hasSlots ? (feed.data?.freeTonight ?? []) : []
+  const slots = hasSlots ? notBegun(feed.data?.freeTonight ?? [], now) : []
   const view = mapsAvailable ? choice.view : 'list'
   const toggleFree = () => {
     track('happening_filter', { free: !showsFree })

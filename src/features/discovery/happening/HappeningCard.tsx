@@ -8,6 +8,7 @@ import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, tone, type } from '@/core/ui/theme'
+import { useNow, useToday } from '@/core/ui/useNow'
 
 import { dayKey, dayTitle, startsIn } from './days'
 import { iconOf, KIND_STYLE, openItem, pillText, priceText, spotsText } from './looks'
@@ -21,13 +22,13 @@ type HappeningCardProps = {
 /** Something that is on, with what to do about it. */
 export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
   const { label, color, tint } = KIND_STYLE[i.kind]
-  const soon = startsIn(i.startAt)
+  const today = useToday()
   const time = i.startAt && formatTime(i.startAt)
   const pill = pillText(i)
   const facts = [priceText(i), spotsText(i), i.going > 0 && `${i.going} going`]
     .filter((fact) => typeof fact === 'string')
     .map(unbroken)
-  const when = time && `${dayTitle(dayKey(i.startAt))} ${time}`
+  const when = time && `${dayTitle(dayKey(i.startAt), today)} ${time}`
   const isOpen = i.action === 'join'
   return (
     <Pressable
@@ -46,7 +47,7 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text style={[type.micro, { color }]}>{label}</Text>
-          {soon ? <Badge look={tone.amber}>{soon}</Badge> : null}
+          <Soon startAt={i.startAt} />
         </View>
         <Prose numberOfLines={2} style={cardText.title}>
           {i.title}
@@ -74,6 +75,11 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
       </View>
     </Pressable>
   )
+}
+
+function Soon({ startAt }: Pick<HappeningItem, 'startAt'>) {
+  const soon = startsIn(startAt, useNow(60_000))
+  return soon ? <Badge look={tone.amber}>{soon}</Badge> : null
 }
 
 const styles = StyleSheet.create({

@@ -13,6 +13,7 @@ import { List } from '@/core/ui/List'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 import { HostNudge } from '@/entities/activity/HostNudge'
 
 import type { HappeningChoice } from './choice'
@@ -80,12 +81,19 @@ function Row({ row, kind }: { row: HappeningRow; kind: HappeningChoice['kind'] }
   }
   return (
     <View style={styles.day}>
-      <Heading>
-        {dayTitle(row.day)}
-        <Text style={type.caption}>{`  ${daySubtitle(row.day) ?? ''}`}</Text>
-      </Heading>
+      <DayName day={row.day} />
       <Text style={type.caption}>{countWords(row.count, kind)}</Text>
     </View>
+  )
+}
+
+function DayName({ day }: { day: string }) {
+  const today = useToday()
+  return (
+    <Heading>
+      {dayTitle(day, today)}
+      <Text style={type.caption}>{`  ${daySubtitle(day, today) ?? ''}`}</Text>
+    </Heading>
   )
 }
 

@@ -8,6 +8,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
 import { freeWord } from './days'
@@ -41,7 +42,9 @@ function FreeTonightCard({ s }: { s: FreeSlot }) {
   const more = s.moreTimes > 0 ? ` · +${countOf(s.moreTimes, 'more time')}` : ''
   return (
     <Pressable role="button" onPress={() => bookSlot(s)} style={styles.slot}>
-      <Caption color={KIND_STYLE.game.color}>{`⏱️ FREE ${freeWord().toUpperCase()}`}</Caption>
+      <Caption
+        color={KIND_STYLE.game.color}
+      >{`⏱️ FREE ${freeWord(useNow(60_000)).toUpperCase()}`}</Caption>
       <Text numberOfLines={1} style={type.title}>
         {s.title}
       </Text>

@@ -1,4 +1,5 @@
 import type { HappeningItem } from '@/core/api/records/happening'
+import { eatDateOf } from '@/rules'
 
 import { readChoice } from './choice'
 import { dayTitle, freeWord, rowsByDay, startsIn } from './days'
@@ -26,9 +27,9 @@ const item = (more: Partial<HappeningItem>): HappeningItem => ({
 })
 
 test('days are Nairobi’s, wherever the phone is', () => {
-  expect(dayTitle('2027-01-12', at('00:30'))).toBe('Today')
-  expect(dayTitle('2027-01-13', at('23:50'))).toBe('Tomorrow')
-  expect(dayTitle('2027-01-16', at('09:00'))).toBe('Saturday, 16 Jan')
+  expect(dayTitle('2027-01-12', eatDateOf(at('00:30')))).toBe('Today')
+  expect(dayTitle('2027-01-13', eatDateOf(at('23:50')))).toBe('Tomorrow')
+  expect(dayTitle('2027-01-16', eatDateOf(at('09:00')))).toBe('Saturday, 16 Jan')
   expect([freeWord(at('14:59')), freeWord(at('15:00'))]).toEqual(['today', 'tonight'])
 })
 
@@ -38,6 +39,7 @@ test.each([
   ['13:30', 'In 2 h'],
   ['12:20', 'In 20 min'],
   ['11:40', 'Starting now'],
+  ['08:59', null],
 ])('at noon, a start at %s is told as %s', (clock, text) => {
   expect(startsIn(new Date(at(clock)).toISOString(), at('12:00'))).toBe(text)
 })

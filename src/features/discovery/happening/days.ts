@@ -1,7 +1,7 @@
 import type { HappeningItem } from '@/core/api/records/happening'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate, inNairobi, longDate } from '@/core/format'
-import { DAY_MS, eatDateOf, MINUTE_MS } from '@/rules'
+import { addDays, eatDateOf, MINUTE_MS } from '@/rules'
 
 /** Under what an item stands: its Nairobi date, or "tbc" while it has none. */
 export const dayKey = (startAt: HappeningItem['startAt']) =>
@@ -10,21 +10,21 @@ export const dayKey = (startAt: HappeningItem['startAt']) =>
 const noonOf = (key: string) => new Date(`${key}T12:00:00+03:00`)
 
 /** "Today", "Tomorrow", "Saturday, 9 Jan". */
-export function dayTitle(key: string, now = serverNow()): string {
+export function dayTitle(key: string, today = eatDateOf(serverNow())): string {
   if (key === 'tbc') return 'Date to be confirmed'
-  if (key === eatDateOf(now)) return 'Today'
-  return key === eatDateOf(now + DAY_MS) ? 'Tomorrow' : longDate(noonOf(key))
+  if (key === today) return 'Today'
+  return key === addDays(today, 1) ? 'Tomorrow' : longDate(noonOf(key))
 }
 
 /** What "Today" and "Tomorrow" leave out. */
-export const daySubtitle = (key: string, now = serverNow()) =>
-  key === eatDateOf(now) || key === eatDateOf(now + DAY_MS) ? formatDate(noonOf(key)) : null
+export const daySubtitle = (key: string, today = eatDateOf(serverNow())) =>
+  key === today || key === addDays(today, 1) ? formatDate(noonOf(key)) : null
 
-/** "In 45 min" for what begins within three hours; null for anything later. */
+/** "In 45 min" for what begins within three hours; null for anything later, or long begun. */
 export function startsIn(startAt: HappeningItem['startAt'], now = serverNow()): string | null {
   if (!startAt) return null
   const minutes = Math.round((Date.parse(startAt) - now) / MINUTE_MS)
-  if (minutes > 180) return null
+  if (Math.abs(minutes) > 180) return null
   if (minutes <= 5) return 'Starting now'
   return minutes < 60 ? `In ${minutes} min` : `In ${Math.round(minutes / 60)} h`
 }

@@ -9,6 +9,7 @@ import { NavRow } from '@/core/ui/NavRow'
 import { Rows } from '@/core/ui/Rows'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import type { SupportStatus } from '@/rules'
 
 import { ticketsQuery } from '../queries'
@@ -56,7 +57,7 @@ function RequestRow({ ticket }: { ticket: SupportTicketItem }) {
     <NavRow
       icon="inbox"
       title={subject}
-      sub={joined(news, timeAgo(updatedAt))}
+      sub={joined(news, timeAgo(updatedAt, useNow(60_000)))}
       value={STATE[status].label}
       valueLook={STATE[status]}
       onPress={() => router.push({ pathname: '/help/ticket/[id]', params: { id } })}

@@ -5,7 +5,6 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { SupportTicket } from '@/core/api/records/support'
-import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatTime, unbroken } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
@@ -17,6 +16,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { openBooking } from '@/entities/booking/openBooking'
 
 import { ticketQuery } from '../queries'
@@ -101,8 +101,8 @@ function Thread({ ticket, failure }: { ticket: SupportTicket; failure: Error | n
 }
 
 function ReplyDue({ ticket: { status, replyDueAt } }: { ticket: SupportTicket }) {
+  const now = useNow(60_000)
   if (status !== 'open' || !replyDueAt) return null
-  const now = serverNow()
   const date = formatDate(replyDueAt)
   const day = date === formatDate(now) ? '' : ` on ${date}`
   return (

@@ -5,11 +5,12 @@ import { countOf, timeAgo } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 
-const howItStands = ({ error, syncedAt, events }: LinkedCalendar) => {
+const howItStands = ({ error, syncedAt, events }: LinkedCalendar, now: number) => {
   if (error) return `Couldn’t read it: ${error}`
   return syncedAt
-    ? `Read ${timeAgo(syncedAt)} · ${countOf(events, 'busy time')} blocked`
+    ? `Read ${timeAgo(syncedAt, now)} · ${countOf(events, 'busy time')} blocked`
     : 'Not read yet'
 }
 
@@ -26,7 +27,7 @@ export const CalendarRow = ({ calendar, isGoing, disabled, onRemove }: CalendarR
     <View style={styles.texts}>
       <Text style={type.title}>{calendar.label}</Text>
       <Text numberOfLines={2} style={[type.caption, calendar.error ? styles.wrong : null]}>
-        {howItStands(calendar)}
+        {howItStands(calendar, useNow(60_000))}
       </Text>
     </View>
     <TextLink

@@ -10,17 +10,24 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 
 import { googleAt, googleCalendarQuery } from './queries'
 
 type Connection = NonNullable<GoogleCalendarState['connected']>
 
-const howItStands = ({ email, busy, syncedAt }: Connection) =>
-  joined(
-    email ? `Connected as ${email}` : 'Connected',
-    `${countOf(busy, 'busy time')} blocked`,
-    syncedAt && `checked ${timeAgo(syncedAt)}`,
+function HowItStands({ email, busy, syncedAt }: Connection) {
+  const now = useNow(60_000)
+  return (
+    <Text style={type.bodyS}>
+      {joined(
+        email ? `Connected as ${email}` : 'Connected',
+        `${countOf(busy, 'busy time')} blocked`,
+        syncedAt && `checked ${timeAgo(syncedAt, now)}`,
+      )}
+    </Text>
   )
+}
 
 /** Keeps a place free while its host is busy. Isn't there where Google can't be connected. */
 export function GoogleCalendarCard({ listingId }: { listingId: string }) {
@@ -41,7 +48,7 @@ export function GoogleCalendarCard({ listingId }: { listingId: string }) {
       <Text style={type.title}>Google Calendar</Text>
       {connected ? (
         <>
-          <Text style={type.bodyS}>{howItStands(connected)}</Text>
+          <HowItStands {...connected} />
           <ErrorText>{connected.error}</ErrorText>
           {problem}
           <Button

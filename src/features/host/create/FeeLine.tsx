@@ -1,10 +1,10 @@
 import { Text } from 'react-native'
 
-import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatKes, percentOf, readAmount } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { groupOf, OWNER_PLATFORM_FEE_BPS, ownerFeeFor } from '@/rules'
 
 import type { Draft } from './draft'
@@ -18,10 +18,11 @@ function example(price: number | null | undefined, unit: string): string {
 /** What the host gets of what is typed. */
 export function FeeLine({ draft: { category, daily, hourly } }: { draft: Draft }) {
   const { me } = useAuth()
+  const now = useNow(60_000)
   const group = groupOf(category)
   if (group === 'services' || group === 'aircraft') return null
   const waivedUntil = me?.owner_fee_waived_until
-  if (waivedUntil && Date.parse(waivedUntil) > serverNow()) {
+  if (waivedUntil && Date.parse(waivedUntil) > now) {
     return (
       <Prose style={[type.bodyS, { color: colors.good }]}>
         {`🎉 Early partner: no ZUVO owner fee until ${formatDate(waivedUntil)} — you get your full price. Renters pay ZUVO’s fee on top.`}

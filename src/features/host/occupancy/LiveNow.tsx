@@ -4,7 +4,6 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Leaving, LiveListing } from '@/core/api/records/figures'
-import { serverNow } from '@/core/api/serverClock'
 import { useStillToCome } from '@/core/cache/useStillToCome'
 import { formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
@@ -14,8 +13,9 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 import { openBooking } from '@/entities/booking/openBooking'
-import { eatDateOf } from '@/rules'
+import { eatDateOf, type DateText } from '@/rules'
 
 import { liveQuery } from '../queries'
 import { percent } from './share'
@@ -103,20 +103,22 @@ function LiveRow({ listing }: { listing: LiveListing }) {
           color={pct >= NEARLY_FULL ? colors.warning : colors.success}
         />
       ) : null}
-      <Prose style={type.caption}>{whoIsThere(listing)}</Prose>
+      <Prose style={type.caption}>{whoIsThere(listing, useToday())}</Prose>
     </Pressable>
   )
 }
 
 /** Who is there and for how long, else who comes next. */
-function whoIsThere({ sessions, next }: LiveListing): string {
-  if (sessions.length === 0) return next ? `Next: ${next.renter} at ${when(next.startsAt)}` : NOBODY
+function whoIsThere({ sessions, next }: LiveListing, today: DateText): string {
+  if (sessions.length === 0) {
+    return next ? `Next: ${next.renter} at ${when(next.startsAt, today)}` : NOBODY
+  }
   return sessions
     .slice(0, 2)
     .map(({ renter, spots, overtime, endsAt }) =>
       [
         spots > 1 ? `${renter} (${spots})` : renter,
-        overtime ? 'overtime' : `until ${when(endsAt)}`,
+        overtime ? 'overtime' : `until ${when(endsAt, today)}`,
       ].join(' · '),
     )
     .join(' · ')
@@ -125,10 +127,8 @@ function whoIsThere({ sessions, next }: LiveListing): string {
 const NOBODY = 'No upcoming bookings'
 
 /** A time of day alone means today. */
-const when = (at: string) =>
-  eatDateOf(new Date(at)) === eatDateOf(serverNow())
-    ? formatTime(at)
-    : `${formatTime(at)}, ${formatDate(at)}`
+const when = (at: string, today: DateText) =>
+  eatDateOf(Date.parse(at)) === today ? formatTime(at) : `${formatTime(at)}, ${formatDate(at)}`
 
 const styles = StyleSheet.create({
   card: { gap: space.md },

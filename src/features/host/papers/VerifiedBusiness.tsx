@@ -3,7 +3,6 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
-import { serverNow } from '@/core/api/serverClock'
 import { formatDate } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
@@ -12,6 +11,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { Papers } from '@/entities/listing/Papers'
 import { SERVICE_DOCUMENT_LABEL, verifiedBusinessRule } from '@/rules'
 
@@ -55,7 +55,7 @@ function Verification({ listing }: { listing: ManagedListing }) {
                 ? 'Company wellness plans can still pay here for now.'
                 : 'Company wellness plans can’t pay here until your papers are accepted.'}
             </Text>
-            <Prose style={type.caption}>{deadlineText(wellnessVenue.requiredFrom)}</Prose>
+            <Deadline requiredFrom={wellnessVenue.requiredFrom} />
           </>
         ) : null}
       </Card>
@@ -73,10 +73,16 @@ function Verification({ listing }: { listing: ManagedListing }) {
   )
 }
 
-const deadlineText = (requiredFrom?: string | null, now = serverNow()) =>
-  requiredFrom && Date.parse(requiredFrom) > now
-    ? `Plans still pay here until ${formatDate(requiredFrom)}. Send your papers before then to keep company bookings.`
-    : 'Send the papers below — we’ll let you know once they’re checked.'
+function Deadline({ requiredFrom }: { requiredFrom?: string | null }) {
+  const now = useNow(60_000)
+  return (
+    <Prose style={type.caption}>
+      {requiredFrom && Date.parse(requiredFrom) > now
+        ? `Plans still pay here until ${formatDate(requiredFrom)}. Send your papers before then to keep company bookings.`
+        : 'Send the papers below — we’ll let you know once they’re checked.'}
+    </Prose>
+  )
+}
 
 const styles = StyleSheet.create({
   page: { gap: space.lg },

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { needReply, postOnce } from '@/core/api/client'
 import type { PromotionOptions } from '@/core/api/records/promotion'
-import { serverNow } from '@/core/api/serverClock'
 import { countOf, formatDate, formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -15,6 +14,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import { FEATURED_EVENT_LEAD_DAYS } from '@/rules'
 
@@ -58,14 +58,18 @@ export function FeaturedCard({ promoted, options }: PromoteCardProps) {
 
 type Featured = NonNullable<PromotionOptions['featured']>
 
-function untilEvent({ startsAt, endsAt }: Featured): string {
+function untilEvent({ startsAt, endsAt }: Featured, now: number): string {
   if (!endsAt) return 'Add an upcoming date first.'
-  const isLater = startsAt !== null && Date.parse(startsAt) > serverNow()
+  const isLater = startsAt !== null && Date.parse(startsAt) > now
   const from = isLater
     ? `from ${formatDate(startsAt)} — at most ${FEATURED_EVENT_LEAD_DAYS / 7} weeks before`
     : 'starting now'
   return `Featured until your event starts (${formatDate(endsAt)}), ${from}.`
 }
+
+const UntilEvent = ({ featured }: { featured: Featured }) => (
+  <Prose style={type.body}>{untilEvent(featured, useNow(60_000))}</Prose>
+)
 
 const weeksLabel = (weeks: number) => countOf(weeks, 'week')
 
@@ -134,7 +138,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
   return (
     <>
       {perEvent ? (
-        <Prose style={type.body}>{untilEvent(featured)}</Prose>
+        <UntilEvent featured={featured} />
       ) : (
         <Choices
           values={Array.from({ length: maxWeeks }, (_, index) => index + 1)}

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 
 import type { ProfileViews as Views } from '@/core/api/records/people'
-import { serverNow } from '@/core/api/serverClock'
 import { dateAndTime, joined } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
@@ -13,6 +12,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { Avatar } from '@/entities/person/Avatar'
 import { NamedRow } from '@/entities/person/NamedRow'
 import { openPerson } from '@/entities/person/openHandle'
@@ -88,24 +88,29 @@ function Counts({ views: { total, thisWeek, privateCount, browsePrivately } }: {
 }
 
 /** "12 min ago"; after a day, its date. */
-function viewedText(at: string) {
-  const passed = serverNow() - Date.parse(at)
+function viewedText(at: string, now: number) {
+  const passed = now - Date.parse(at)
   if (passed >= DAY_MS) return dateAndTime(at)
   const minutes = Math.round(passed / MINUTE_MS)
   return minutes < 60 ? `${Math.max(1, minutes)} min ago` : `${Math.round(passed / HOUR_MS)} h ago`
 }
 
-const renderViewer = ({ item: { id, name, handle, band, visits, at } }: { item: Viewer }) => (
-  <NamedRow
-    mark={<Avatar id={id} name={name} />}
-    name={name}
-    lines={[joined(handle && `@${handle}`, band, visits > 1 && `${visits} visits`)]}
-    onPress={() => handle && openPerson(handle)}
-    label={`${name}, viewed ${viewedText(at)}`}
-  >
-    <Prose style={type.caption}>{viewedText(at)}</Prose>
-  </NamedRow>
-)
+function ViewerRow({ viewer: { id, name, handle, band, visits, at } }: { viewer: Viewer }) {
+  const viewed = viewedText(at, useNow(60_000))
+  return (
+    <NamedRow
+      mark={<Avatar id={id} name={name} />}
+      name={name}
+      lines={[joined(handle && `@${handle}`, band, visits > 1 && `${visits} visits`)]}
+      onPress={() => handle && openPerson(handle)}
+      label={`${name}, viewed ${viewed}`}
+    >
+      <Prose style={type.caption}>{viewed}</Prose>
+    </NamedRow>
+  )
+}
+
+const renderViewer = ({ item }: { item: Viewer }) => <ViewerRow viewer={item} />
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.page },
