@@ -1,21 +1,36 @@
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
+import { shared, useShared } from '@/core/shared'
 
 /** What was agreed on in this run, by booking. Not every server's record of it tells. */
-const agreed = new Map<string, SharedPrice>()
+const agreed = shared<Readonly<Record<string, SharedPrice | undefined>>>({})
 
-export const noteCoPay = (bookingId: string, shared: SharedPrice) =>
-  void agreed.set(bookingId, shared)
+export const noteCoPay = (bookingId: string, price: SharedPrice) =>
+  agreed.set({ ...agreed.get(), [bookingId]: price })
 
 /** Somebody has chosen anew who pays. */
-export const forgetCoPay = (bookingId: string) => void agreed.delete(bookingId)
+export const forgetCoPay = (bookingId: string) =>
+  agreed.set({ ...agreed.get(), [bookingId]: undefined })
 
 type Told = Pick<Booking, 'id' | 'status' | 'coPay'>
 type Unpaid = Told & Pick<Booking, 'totalCharged' | 'sponsorPaidCents' | 'walletCreditApplied'>
 
-/** How a company and the person share the price of a held booking; null when they don't. */
-export function coPayOf({ id, status, coPay = agreed.get(id) }: Told): SharedPrice | null {
-  return (status === 'pending_payment' && coPay) || null
+/** Bookings as the server tells them, with what was agreed on where it doesn't say. */
+export function useCoPays<One extends Told>(bookings: readonly One[]): One[] {
+  const parts = useShared(agreed)
+  return bookings.map((booking) => {
+    const { id, coPay = parts[id] } = booking
+    return coPay === booking.coPay ? booking : { ...booking, coPay }
+  })
 }
+
+/** How a company and the person share the price of a held booking; null when they don't. */
+export function useCoPay(booking: Told | undefined): SharedPrice | null {
+  const [known] = useCoPays(booking ? [booking] : [])
+  return known ? coPayOf(known) : null
+}
+
+const coPayOf = ({ status, coPay }: Told): SharedPrice | null =>
+  (status === 'pending_payment' && coPay) || null
 
 /** What people still pay of a held booking themselves: the rest is there, or comes from a company. */
 export const ownPartCents = (booking: Unpaid): number =>

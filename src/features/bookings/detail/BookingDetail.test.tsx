@@ -7,6 +7,7 @@ import { eatSlot } from '@/core/format'
 import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'
+import { forgetCoPay, noteCoPay } from '@/entities/payment/coPay'
 import { DAY_MS, eatDateOf, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 import { scanQr } from '@sandbox/bookings/checkIn'
 import { jump, moveBooking } from '@sandbox/bookings/jumps'
@@ -613,4 +614,17 @@ test('whoever shares the price with a company reads what became of their part', 
   await see(/Wrong M-Pesa PIN — try again/)
   await see('You pay KES 750, Jacaranda Studio the other KES 2,000.')
   expect(partsShown()).toContain('pay')
+})
+
+test('a price that is shared no more isn’t called so, though the server never told', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.olderServer = true
+  const { booking } = await openBooking('pending_payment', { sandbox })
+  await see(PARTS.pay)
+  const company = { id: 'studio', name: 'Jacaranda Studio' }
+  const price = { youPayCents: kes(600), companyPaysCents: kes(1400), company }
+  act(() => noteCoPay(booking.id, price))
+  await see('You pay KES 600, Jacaranda Studio the other KES 1,400.')
+  act(() => forgetCoPay(booking.id))
+  expect(screen.queryByText(/Jacaranda Studio/)).toBeNull()
 })

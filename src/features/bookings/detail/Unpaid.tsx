@@ -10,7 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { usePaymentAttempt } from '@/entities/payment/attempt'
-import { coPayOf } from '@/entities/payment/coPay'
+import { useCoPay } from '@/entities/payment/coPay'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PromptSent } from '@/entities/payment/PromptSent'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
@@ -18,7 +18,7 @@ import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 /** Who has yet to pay for a held booking, and the way to do so. */
 export function Unpaid({ booking }: { booking: Booking }) {
   const { id, waitsForApproval, holdExpiresAt } = booking
-  const coPay = coPayOf(booking)
+  const coPay = useCoPay(booking)
   if (waitsForApproval) return <WaitsForApproval what="Your time" until={holdExpiresAt} />
   return (
     <View style={styles.block}>

@@ -4,6 +4,7 @@ import { Text } from 'react-native'
 import type { TeamBooking } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
 import { saveDraft } from '@/entities/booking/drafts'
+import { forgetCoPay, noteCoPay } from '@/entities/payment/coPay'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
@@ -140,6 +141,21 @@ test('what is left to pay of a held booking is the person’s own part, also aft
     await see(new RegExp(`^\\d.* · ${left}$`))
     screen.unmount()
   }
+})
+
+test('on an older server, too, the whole is left to pay once a shared price is given up', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.olderServer = true
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  await see(/^Held for you · .* left · KES 950$/)
+  const id = seededBookingId('pending_payment')
+  const company = { id: 'studio', name: 'Jacaranda Studio' }
+  act(() => noteCoPay(id, { youPayCents: 20_000, companyPaysCents: 75_000, company }))
+  await see(/^Held for you · .* left · KES 200$/)
+  await see(/^\d.* · KES 200$/)
+  act(() => forgetCoPay(id))
+  await see(/^Held for you · .* left · KES 950$/)
+  await see(/^\d.* · KES 950$/)
 })
 
 test('a hold that ran out and a time that was only looked at are both picked up again', async () => {

@@ -24,6 +24,7 @@ import { useToday } from '@/core/ui/useNow'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
 import { bookingsOfMyTeamsQuery, bookingsQuery } from '@/entities/booking/queries'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
+import { useCoPays } from '@/entities/payment/coPay'
 
 import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
 import { hostedRow } from './activityRows'
@@ -90,7 +91,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   }
   useReloadOnFocus(refresh)
 
-  const all = bookings.data ?? []
+  const all = useCoPays(bookings.data ?? [])
   const own = all.filter(({ renterId }) => renterId === me.id)
   const upcoming = upcomingRows(own, tickets.data ?? [], ofTeams.data ?? [], now)
   const guests = guestRows(all, me.id, now)

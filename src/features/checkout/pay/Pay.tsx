@@ -24,7 +24,7 @@ import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { bookingQuery } from '@/entities/booking/queries'
 import { isUnpaid } from '@/entities/booking/status'
 import { approvalReason } from '@/entities/payment/approval'
-import { coPayOf } from '@/entities/payment/coPay'
+import { useCoPay } from '@/entities/payment/coPay'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 import { isEnquiryCategory } from '@/rules'
@@ -76,7 +76,8 @@ export function Pay() {
           ? POLL_WHILE_PAYING_MS
           : POLL_MS,
   })
-  const coPay = booking.data && !isAnew ? coPayOf(booking.data) : null
+  const agreed = useCoPay(booking.data)
+  const coPay = isAnew ? null : agreed
   const payment = usePayment(bookingId, coPay?.attemptId)
   const goOnWith = useLeavePay(booking.data)
   // The prompt for a part says nothing of the whole: they want to pay that, or the company can't pay
