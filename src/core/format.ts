@@ -2,6 +2,7 @@ import { serverNow } from '@/core/api/serverClock'
 import {
   clockOf,
   DAY_MS,
+  eatDateAt,
   formatKes,
   groupOf,
   HOUR_MS,
@@ -171,6 +172,9 @@ export function eatSlot(dayOffset: number, hour: number, now: Instant = serverNo
   const midnight = inNairobi(now).setUTCHours(0, 0, 0, 0) - NAIROBI_OFFSET_MS
   return new Date(midnight + (dayOffset * 24 + hour) * HOUR_MS)
 }
+
+/** This hour of a date in Nairobi. */
+export const momentOf = (date: DateText, hour: number) => new Date(eatDateAt(date, hour * 60))
 
 /** "850 m", "1.2 km". */
 export function formatDistance(metres: number): string {

@@ -51,7 +51,7 @@ whenForgotten(() => void stored.then(() => (forms = {})))
 
 const isFresh = ({ at }: KeptForm, maxAgeMs = MAX_AGE_MS) => Date.now() - at < maxAgeMs
 
-export async function keptForm(name: FormName, maxAgeMs?: number): Promise<Omit<KeptForm, 'at'>> {
+export async function keptForm(name: FormName, maxAgeMs?: number): Promise<Partial<KeptForm>> {
   await stored
   const form = forms[name]
   return form && isFresh(form, maxAgeMs) ? form : {}

@@ -2,30 +2,30 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
+import { goneText } from '@/core/forms/chosenTime'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
+import { Missing } from '@/core/ui/Missing'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { daysAhead, GameTimeChoices, gameTimeAt, type GameTime } from '@/entities/match/GameTime'
+import { daysAhead, gameTimeAt, GameTimeChoices, useGameTime } from '@/entities/match/GameTime'
 import { MAX_PROPOSED_SLOTS, MINUTE_MS, SLOT_MIN_LEAD_MS } from '@/rules'
 
 import { slotLabel } from './looks'
 
 const DAYS = daysAhead(21)
 const LENGTHS = [60, 90, 120]
-const TOMORROW: GameTime = { day: 1, hour: null }
 
 type SlotPickerProps = { slots: readonly Slot[]; onChange: (slots: Slot[]) => void }
 
 /** The few times at which a team could play, for the others to pick one. */
 export function SlotPicker({ slots, onChange }: SlotPickerProps) {
   const now = useNow(MINUTE_MS)
-  const [time, setTime] = useState(TOMORROW)
+  const [time, setTime] = useGameTime(1)
   const [minutes, setMinutes] = useState(60)
   const start = gameTimeAt(time)
-  // It may have come too close since it was chosen.
-  const isTooSoon = start !== null && start.getTime() <= now + SLOT_MIN_LEAD_MS
+  const gone = start ? goneText(start, now, SLOT_MIN_LEAD_MS) : undefined
 
   const add = () => {
     if (!start) return
@@ -69,10 +69,11 @@ export function SlotPicker({ slots, onChange }: SlotPickerProps) {
             selected={minutes}
             onPick={setMinutes}
           />
+          <Missing>{gone}</Missing>
           <Button
             variant="secondary"
             title={`+ Add time option (${slots.length}/${MAX_PROPOSED_SLOTS})`}
-            disabled={start === null || isTooSoon}
+            disabled={start === null || gone !== undefined}
             onPress={add}
           />
         </>

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MatchEvent, MatchSummary } from '@/core/api/records/match'
 import { eatSlot, joined } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
-import { daysAhead, GameTimeChoices, type GameTime } from '@/entities/match/GameTime'
+import { daysAhead, GameTimeChoices, useGameTime } from '@/entities/match/GameTime'
 import { eventText, opponentOf } from '@/entities/match/looks'
 import { MatchCard } from '@/entities/match/MatchCard'
 import { MatchDayBanner } from '@/entities/match/MatchDayBanner'
@@ -62,7 +62,7 @@ const LOG: MatchEvent[] = [
 
 export function KitSports() {
   const [answer, setAnswer] = useState<PollResponse | null>('available')
-  const [game, setGame] = useState<GameTime>({ day: 1, hour: 18 })
+  const [game, setGame] = useGameTime(1)
   return (
     <>
       <View style={styles.row}>

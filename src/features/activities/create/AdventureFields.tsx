@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-import { DAY_SHORT, formatDate } from '@/core/format'
+import { DAY_SHORT, dayLabel } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
@@ -18,10 +18,17 @@ import {
 } from '@/rules'
 
 import { STORY_MAX, TITLE_MAX } from '../texts'
-import { isAboveMaximum, lengthsOf, repeat, type AdventureDraft, type Kind } from './adventureDraft'
+import {
+  dateProblem,
+  isAboveMaximum,
+  lengthsOf,
+  repeat,
+  type AdventureDraft,
+  type Kind,
+} from './adventureDraft'
 import { FORM } from './formWords'
 import { passHint, priceHint } from './priceHints'
-import { readCount, startOf } from './reading'
+import { readCount } from './reading'
 import { DayChoice, TimeChoice } from './StartChoice'
 
 type PartProps = {
@@ -76,13 +83,13 @@ export function What({ kind, draft, change }: PartProps) {
 const DAYS_AHEAD = [2, 3, 5, 7, 10, 14, 21, 30]
 const WEEK: readonly DayFromSunday[] = [0, 1, 2, 3, 4, 5, 6]
 
-function meaningOf({ weekly, weekdays, time, daysAhead }: AdventureDraft): string {
-  if (!weekly) return `${formatDate(startOf(daysAhead, time))} at ${time}`
+function meaningOf({ weekly, weekdays, time, date }: AdventureDraft): string {
+  if (!weekly) return `${dayLabel(date)} at ${time}`
   const days = weekdays.map((day) => DAY_SHORT[day]).join(', ') || '…'
   return `Every ${days} at ${time} — dates are added ${ADVENTURE_WEEKS_AHEAD} weeks ahead.`
 }
 
-export function When({ kind, draft, change }: PartProps) {
+export function When({ kind, draft, change, now }: PartProps & { now: number }) {
   const { weekly, weekdays } = draft
   const { color } = activity[kind]
   const flip = (day: DayFromSunday) =>
@@ -113,8 +120,8 @@ export function When({ kind, draft, change }: PartProps) {
         ) : (
           <DayChoice
             days={DAYS_AHEAD}
-            value={draft.daysAhead}
-            onChange={(daysAhead) => change({ daysAhead })}
+            value={draft.date}
+            onChange={(date) => change({ date })}
             color={color}
           />
         )}
@@ -124,6 +131,7 @@ export function When({ kind, draft, change }: PartProps) {
           onChange={(time) => change({ time })}
           color={color}
           meaning={meaningOf(draft)}
+          problem={dateProblem(draft, now)}
         />
       </View>
       <Choices

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate, percentOf, shortHours } from '@/core/format'
+import { dayLabel, percentOf, shortHours } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
@@ -25,7 +25,7 @@ import { isGoodLink, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
 import { TierEditor } from '../tiers/TierEditor'
 import { takesContributions, ticketProblem, type EventDraft } from './eventDraft'
 import { PlaceFields } from './PlaceFields'
-import { readCount, startOf } from './reading'
+import { readCount, startProblem } from './reading'
 import { DayChoice, TimeChoice } from './StartChoice'
 
 type PartProps = { draft: EventDraft; change: (part: Partial<EventDraft>) => void }
@@ -68,14 +68,14 @@ const TIMES = [
 ]
 const LENGTHS = [120, 180, 240, 300, 360, 480, 720, 1440, 2880, 4320]
 
-export const EventTime = ({ draft, change }: PartProps) => (
+export const EventTime = ({ draft, change, now }: PartProps & { now: number }) => (
   <>
     <View style={styles.block}>
       <Heading size="label">{draft.ticketing ? 'When' : 'Contributions close'}</Heading>
       <DayChoice
         days={DAYS_AHEAD}
-        value={draft.daysAhead}
-        onChange={(daysAhead) => change({ daysAhead })}
+        value={draft.date}
+        onChange={(date) => change({ date })}
         color={EVENT_COLOR}
       />
       <TimeChoice
@@ -83,7 +83,8 @@ export const EventTime = ({ draft, change }: PartProps) => (
         value={draft.time}
         onChange={(time) => change({ time })}
         color={EVENT_COLOR}
-        meaning={`${formatDate(startOf(draft.daysAhead, draft.time))} at ${draft.time}`}
+        meaning={`${dayLabel(draft.date)} at ${draft.time}`}
+        problem={startProblem(draft, now)}
       />
     </View>
     <Choices
@@ -156,9 +157,9 @@ export function EventPlace({ draft, change }: PartProps) {
 const FEE = percentOf(EVENT_ORGANISER_FEE_BPS)
 const [SELL, COLLECT] = ['🎟️ Sell / give tickets', '🤝 Contributions only']
 
-export function EventTickets({ draft, change }: PartProps) {
+export function EventTickets({ draft, change, now }: PartProps & { now: number }) {
   const { ticketing, capacity, tiers } = draft
-  const problem = ticketProblem(draft)
+  const problem = ticketProblem(draft, now)
   return (
     <>
       <Choices

@@ -1,5 +1,7 @@
+import { keepForm } from '@/core/forms/keptForms'
 import { activitiesOf } from '@sandbox/activities/store'
 import { personId } from '@sandbox/people/seed'
+import { tuesdayAt } from '@sandbox/testClient'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
@@ -102,4 +104,13 @@ test('whoever has to show an ID first finds the form as they left it, also after
   await press('Publish adventure')
   await see('Its page')
   expect(own()).toHaveLength(1)
+})
+
+test('a draft that an earlier version has kept opens with the date that it meant', async () => {
+  jest.useFakeTimers({ now: tuesdayAt('22:00') })
+  await keepForm('adventure', { typed: { title: 'Longonot crater rim', daysAhead: 3 } })
+  jest.setSystemTime(tuesdayAt('09:00', 1))
+  await openApp('/adventure/new', { routes, as: 'captain' })
+  expect(await screen.findByDisplayValue('Longonot crater rim')).toBeOnTheScreen()
+  await see('Fri, 15 Jan at 06:30')
 })

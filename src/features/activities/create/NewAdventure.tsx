@@ -7,9 +7,10 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Choices } from '@/core/ui/Choices'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { activity, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
 
-import { bodyOf, NOTHING_TYPED, problemOf, type Kind } from './adventureDraft'
+import { bodyOf, newDraft, problemOf, type Kind } from './adventureDraft'
 import { Details, People, Prices, What, When } from './AdventureFields'
 import { FORM } from './formWords'
 import { PlaceFields } from './PlaceFields'
@@ -26,7 +27,10 @@ export function NewAdventure() {
 }
 
 function Form({ kind }: { kind: Kind }) {
-  const { draft, change, publish, publishing } = useNewActivity(kind, NOTHING_TYPED[kind])
+  const { draft, change, publish, publishing } = useNewActivity(kind, (today) =>
+    newDraft(kind, today),
+  )
+  const now = useNow(60_000)
   const words = FORM[kind]
   const parts = { kind, draft, change }
   return (
@@ -34,7 +38,7 @@ function Form({ kind }: { kind: Kind }) {
       <Stack.Screen options={{ title: words.screen }} />
       <BarContent locked={publishing.busy}>
         <What {...parts} />
-        <When {...parts} />
+        <When {...parts} now={now} />
         <PlaceFields
           title={words.mapTitle}
           span={0.3}
@@ -64,7 +68,7 @@ function Form({ kind }: { kind: Kind }) {
       </BarContent>
       <PublishBar
         title={words.publish}
-        problem={problemOf(kind, draft)}
+        problem={problemOf(kind, draft, now)}
         publishing={publishing}
         onPress={() => void publish(bodyOf(kind, draft))}
       />

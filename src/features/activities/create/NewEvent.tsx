@@ -3,11 +3,12 @@ import { StyleSheet, Text } from 'react-native'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 
 import {
   bodyOfEvent,
-  NO_EVENT,
+  newEvent,
   problemOfEvent,
   sellsTickets,
   takesContributions,
@@ -33,15 +34,16 @@ function afterwards(draft: EventDraft): string {
 
 /** Publishes an event: with tickets of one or more types, for a cause, or both. */
 export function NewEvent() {
-  const { draft, change, publish, publishing } = useNewActivity('event', NO_EVENT)
+  const { draft, change, publish, publishing } = useNewActivity('event', newEvent)
+  const now = useNow(60_000)
   const parts = { draft, change }
   return (
     <BarPage>
       <BarContent locked={publishing.busy}>
         <EventWords {...parts} />
-        <EventTime {...parts} />
+        <EventTime {...parts} now={now} />
         <EventPlace {...parts} />
-        <EventTickets {...parts} />
+        <EventTickets {...parts} now={now} />
         <EventCause {...parts} />
         {sellsTickets(draft) ? (
           <PolicyChoice
@@ -55,7 +57,7 @@ export function NewEvent() {
       </BarContent>
       <PublishBar
         title="Publish event"
-        problem={problemOfEvent(draft)}
+        problem={problemOfEvent(draft, now)}
         publishing={publishing}
         onPress={() => void publish(bodyOfEvent(draft))}
       />

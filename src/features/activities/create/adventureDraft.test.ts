@@ -1,13 +1,18 @@
-import { bodyOf, NOTHING_TYPED, problemOf, repeat, type AdventureDraft } from './adventureDraft'
+import { eatDateAt } from '@/rules'
+
+import { bodyOf, newDraft, problemOf, repeat, type AdventureDraft } from './adventureDraft'
+
+const TODAY = '2027-01-12'
+const NOON = eatDateAt(TODAY, 12 * 60)
 
 const HIKE: AdventureDraft = {
-  ...NOTHING_TYPED.adventure,
+  ...newDraft('adventure', TODAY),
   title: 'Longonot crater rim',
   description: 'Up by nine, around the rim, and down for lunch.',
   pin: { lat: -0.91, lng: 36.45 },
   place: 'KWS gate',
 }
-const CLASS: AdventureDraft = { ...HIKE, ...NOTHING_TYPED.class, title: HIKE.title }
+const CLASS: AdventureDraft = { ...HIKE, ...newDraft('class', TODAY), title: HIKE.title }
 
 test.each<[string, Partial<AdventureDraft>, RegExp | undefined]>([
   ['all there', {}, undefined],
@@ -20,8 +25,12 @@ test.each<[string, Partial<AdventureDraft>, RegExp | undefined]>([
   ['nobody', { capacity: '' }, /1 to 500/],
   ['600 people', { capacity: '600' }, /1 to 500/],
   ['at least more than fit', { minimum: '25' }, /minimum/],
+  ['a morning that is over', { date: TODAY }, /^Tue, 12 Jan, 06:30 has passed\. Pick another/],
+  ['half an hour to get there', { date: TODAY, time: '12:30' }, /too soon by now/],
+  ['this afternoon', { date: TODAY, time: '14:00' }, undefined],
+  ['every week, whatever the date was', { date: TODAY, weekly: true }, undefined],
 ])('%s', (_, typed, problem) => {
-  const found = problemOf('adventure', { ...HIKE, ...typed })
+  const found = problemOf('adventure', { ...HIKE, ...typed }, NOON)
   if (problem) expect(found).toMatch(problem)
   else expect(found).toBeUndefined()
 })

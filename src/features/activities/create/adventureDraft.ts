@@ -1,16 +1,18 @@
 import { readAmount } from '@/core/format'
 import type { Pin } from '@/core/map/LocateButton'
 import {
+  addDays,
   ADVENTURE_MAX_CAPACITY,
   CLASS_MAX_CAPACITY,
   type ActivityType,
   type CancellationPolicy,
+  type DateText,
   type DayFromSunday,
   type Difficulty,
 } from '@/rules'
 
 import { textProblem } from '../texts'
-import { readCount, readNumber, startOf } from './reading'
+import { readCount, readNumber, startOf, startProblem } from './reading'
 
 /** Both have a form of the same kind. Events have one of their own. */
 export type Kind = 'adventure' | 'class'
@@ -23,8 +25,8 @@ export type AdventureDraft = {
   /** Of a class, its level. */
   difficulty: Difficulty
   weekly: boolean
-  /** Of a single date. */
-  daysAhead: number
+  /** Of a single one. */
+  date: DateText
   /** In the order in which they were picked. */
   weekdays: readonly DayFromSunday[]
   time: string
@@ -44,13 +46,12 @@ export type AdventureDraft = {
   teamId: string | null
 }
 
-const HIKE: AdventureDraft = {
+const HIKE: Omit<AdventureDraft, 'date'> = {
   type: 'hike',
   title: '',
   description: '',
   difficulty: 'moderate',
   weekly: false,
-  daysAhead: 7,
   weekdays: [6],
   time: '06:30',
   minutes: 180,
@@ -69,10 +70,16 @@ const HIKE: AdventureDraft = {
   teamId: null,
 }
 
-export const NOTHING_TYPED: Record<Kind, AdventureDraft> = {
+const NOTHING_TYPED: Record<Kind, typeof HIKE> = {
   adventure: HIKE,
   class: { ...HIKE, type: 'fitness', weekly: true, time: '18:00', minutes: 60, capacity: '12' },
 }
+
+/** What the form of each kind begins with, on this day. */
+export const newDraft = (kind: Kind, today: DateText): AdventureDraft => ({
+  ...NOTHING_TYPED[kind],
+  date: addDays(today, 7),
+})
 
 const MOST_PEOPLE: Record<Kind, number> = {
   adventure: ADVENTURE_MAX_CAPACITY,
@@ -98,13 +105,17 @@ export const repeat = (weekly: boolean, { minutes }: AdventureDraft): Partial<Ad
 export const isAboveMaximum = ({ capacity, minimum }: AdventureDraft) =>
   readCount(minimum) > readCount(capacity)
 
+/** Why a single date can't be the chosen one any more. */
+export const dateProblem = (draft: AdventureDraft, now: number) =>
+  draft.weekly ? undefined : startProblem(draft, now)
+
 /** What still keeps it from being published, in words; undefined when nothing does. */
-export function problemOf(kind: Kind, draft: AdventureDraft): string | undefined {
+export function problemOf(kind: Kind, draft: AdventureDraft, now: number): string | undefined {
   const { title, description, weekly, weekdays, pin, place, price, pass } = draft
   const people = readCount(draft.capacity)
   const most = MOST_PEOPLE[kind]
-  const texts = textProblem({ title, story: description })
-  if (texts) return texts
+  const first = textProblem({ title, story: description }) ?? dateProblem(draft, now)
+  if (first) return first
   if (weekly && weekdays.length === 0) return 'Pick at least one day of the week.'
   if (!pin) return 'Drop the pin on the map.'
   if (place.trim().length < 3) return 'Name the place where people meet.'
@@ -115,8 +126,9 @@ export function problemOf(kind: Kind, draft: AdventureDraft): string | undefined
   return undefined
 }
 
-const whenOf = ({ weekly, weekdays, time, pass, daysAhead }: AdventureDraft) => {
-  if (!weekly) return { start_at: startOf(daysAhead, time).toISOString() }
+const whenOf = (draft: AdventureDraft) => {
+  const { weekly, weekdays, time, pass } = draft
+  if (!weekly) return { start_at: startOf(draft).toISOString() }
   const passCents = readAmount(pass)
   return { weekdays, start_time: time, ...(passCents && { pass_price_cents: passCents }) }
 }

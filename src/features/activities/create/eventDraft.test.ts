@@ -1,7 +1,11 @@
-import { bodyOfEvent, NO_EVENT, problemOfEvent, type EventDraft } from './eventDraft'
+import { eatDateAt } from '@/rules'
+
+import { bodyOfEvent, newEvent, problemOfEvent, type EventDraft } from './eventDraft'
+
+const TODAY = '2027-01-12'
 
 const CONCERT: EventDraft = {
-  ...NO_EVENT,
+  ...newEvent(TODAY),
   title: 'Benga by the lake',
   description: 'Three bands from five o’clock, and fish.',
   pin: { lat: -0.1, lng: 34.75 },
@@ -11,6 +15,7 @@ const ONLINE = { attendance: 'online', pin: null, place: '' } as const
 
 test.each<[string, Partial<EventDraft>, RegExp | undefined]>([
   ['all there, with two free ticket types', {}, undefined],
+  ['a date that is over', { date: '2027-01-11' }, /^Mon, 11 Jan, 18:00 has passed/],
   ['no pin', { pin: null }, /pin/],
   ['online, without a place', ONLINE, undefined],
   ['online and here, without a place', { ...ONLINE, attendance: 'hybrid' }, /pin/],
@@ -22,7 +27,7 @@ test.each<[string, Partial<EventDraft>, RegExp | undefined]>([
   ['a goal of KES 10 for nothing', { goal: '10' }, undefined],
   ['only contributions, whatever the tickets', { ticketing: false, capacity: '0' }, undefined],
 ])('%s', (_, typed, problem) => {
-  const found = problemOfEvent({ ...CONCERT, ...typed })
+  const found = problemOfEvent({ ...CONCERT, ...typed }, eatDateAt(TODAY, 0))
   if (problem) expect(found).toMatch(problem)
   else expect(found).toBeUndefined()
 })

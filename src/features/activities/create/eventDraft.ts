@@ -2,22 +2,24 @@ import type { AdventureAttendance } from '@/core/api/records/activity'
 import { readAmount } from '@/core/format'
 import type { Pin } from '@/core/map/LocateButton'
 import {
+  addDays,
   EVENT_MAX_CAPACITY,
   withCommas,
   type CancellationPolicy,
+  type DateText,
   type EventCategory,
 } from '@/rules'
 
 import { textProblem } from '../texts'
 import { STARTER_TIERS, tiersBody, tiersProblem, type TierEntry } from '../tiers/entries'
-import { readCount, startOf } from './reading'
+import { readCount, startOf, startProblem } from './reading'
 
 /** What is typed and chosen. It all stays when a question goes away; only what is asked counts. */
 export type EventDraft = {
   type: EventCategory
   title: string
   description: string
-  daysAhead: number
+  date: DateText
   time: string
   minutes: number
   attendance: AdventureAttendance
@@ -35,11 +37,12 @@ export type EventDraft = {
   policy: CancellationPolicy
 }
 
-export const NO_EVENT: EventDraft = {
+/** What the form begins with, on this day. */
+export const newEvent = (today: DateText): EventDraft => ({
   type: 'concert',
   title: '',
   description: '',
-  daysAhead: 14,
+  date: addDays(today, 14),
   time: '18:00',
   minutes: 300,
   attendance: 'in_person',
@@ -52,7 +55,7 @@ export const NO_EVENT: EventDraft = {
   collecting: false,
   goal: '',
   policy: 'standard',
-}
+})
 
 export const takesContributions = ({ ticketing, collecting }: EventDraft) =>
   collecting || !ticketing
@@ -60,11 +63,13 @@ export const takesContributions = ({ ticketing, collecting }: EventDraft) =>
 export const sellsTickets = ({ ticketing, tiers }: EventDraft) =>
   ticketing && tiers.some(({ price }) => Boolean(readAmount(price)))
 
-export const ticketProblem = ({ ticketing, tiers, capacity, daysAhead, time }: EventDraft) =>
-  ticketing ? tiersProblem(tiers, readCount(capacity), startOf(daysAhead, time)) : undefined
+export const ticketProblem = (draft: EventDraft, now: number) =>
+  draft.ticketing
+    ? tiersProblem(draft.tiers, readCount(draft.capacity), startOf(draft), now)
+    : undefined
 
 /** What still keeps it from being published, in words; undefined when nothing does. */
-export function problemOfEvent(draft: EventDraft): string | undefined {
+export function problemOfEvent(draft: EventDraft, now: number): string | undefined {
   const { title, description, attendance, pin, place, link, goal } = draft
   const people = readCount(draft.capacity)
   const texts = textProblem({
@@ -73,7 +78,8 @@ export function problemOfEvent(draft: EventDraft): string | undefined {
     ...(takesContributions(draft) && { goal }),
     ...(attendance !== 'in_person' && { link }),
   })
-  if (texts) return texts
+  const first = texts ?? startProblem(draft, now)
+  if (first) return first
   if (attendance !== 'online') {
     if (!pin) return 'Drop the pin on the map.'
     if (place.trim().length < 3) return 'Name the venue.'
@@ -81,7 +87,7 @@ export function problemOfEvent(draft: EventDraft): string | undefined {
   if (draft.ticketing && (people < 1 || people > EVENT_MAX_CAPACITY)) {
     return `Enter how many people can come: 1 to ${withCommas(EVENT_MAX_CAPACITY)}.`
   }
-  return ticketProblem(draft)
+  return ticketProblem(draft, now)
 }
 
 function placeOf({ attendance, pin, place, link }: EventDraft) {
@@ -98,7 +104,7 @@ function placeOf({ attendance, pin, place, link }: EventDraft) {
 /** What is sent, once nothing is missing. */
 export function bodyOfEvent(draft: EventDraft) {
   const { ticketing } = draft
-  const start = startOf(draft.daysAhead, draft.time)
+  const start = startOf(draft)
   const collects = takesContributions(draft)
   const goal = readAmount(draft.goal)
   return {

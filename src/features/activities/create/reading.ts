@@ -1,5 +1,6 @@
-import { eatSlot, readWholeNumber } from '@/core/format'
-import { MINUTE_MS } from '@/rules'
+import { readWholeNumber } from '@/core/format'
+import { goneText } from '@/core/forms/chosenTime'
+import { addDays, eatDateAt, eatDateOf, HOUR_MS, type DateText } from '@/rules'
 
 /* How the forms of activities read what is typed and chosen. */
 
@@ -9,8 +10,23 @@ export const readNumber = (text: string): number =>
 
 export const readCount = (text: string): number => Math.floor(readNumber(text))
 
-/** So many days from today, at "06:30" in Nairobi. */
-export function startOf(daysAhead: number, time: string): Date {
+type Start = { date: DateText; time: string }
+
+/** "06:30" of a date in Nairobi. */
+export function startOf({ date, time }: Start): Date {
   const [hour = 0, minute = 0] = time.split(':').map(Number)
-  return new Date(eatSlot(daysAhead, hour).getTime() + minute * MINUTE_MS)
+  return new Date(eatDateAt(date, hour * 60 + minute))
+}
+
+/** Nothing begins within an hour of being published. */
+export const startProblem = (start: Start, now: number) => goneText(startOf(start), now, HOUR_MS)
+
+/**
+ * A draft as it was kept. Older ones say instead of a date how many days it was ahead when they were
+ * last changed.
+ */
+export function keptWithDate(typed: { date?: DateText; daysAhead?: number }, keptAt: number) {
+  const { daysAhead, ...draft } = typed
+  if (draft.date || daysAhead === undefined) return draft
+  return { ...draft, date: addDays(eatDateOf(keptAt), daysAhead) }
 }

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
+import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import type { HostedAdventure } from '@/core/api/records/activity'
@@ -11,7 +12,15 @@ import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { tell } from '@/core/ui/dialog'
 import { hostedActivitiesQuery } from '@/entities/activity/queries'
-import { weeklySessionStarts, type AdventureKind, type DayFromSunday } from '@/rules'
+import {
+  eatDateOf,
+  weeklySessionStarts,
+  type AdventureKind,
+  type DateText,
+  type DayFromSunday,
+} from '@/rules'
+
+import { keptWithDate } from './reading'
 
 type Body = { title: string; type: string } & (
   { start_at: string } | { weekdays: readonly DayFromSunday[]; start_time: string }
@@ -60,8 +69,12 @@ function usePublish(kind: AdventureKind) {
 }
 
 /** The form of a new activity, as it was left, and its way to the server. */
-export function useNewActivity<Draft extends object>(kind: AdventureKind, start: Draft) {
-  const [draft, edit] = useKeptForm(kind, start)
+export function useNewActivity<Draft extends object>(
+  kind: AdventureKind,
+  begin: (today: DateText) => Draft,
+) {
+  const [start] = useState(() => begin(eatDateOf(serverNow())))
+  const [draft, edit] = useKeptForm(kind, start, keptWithDate)
   const { publish, ...publishing } = usePublish(kind)
   const change = (part: Partial<Draft>) => {
     // What stood in the way may be what is changed: without a price, nobody's ID is asked for.

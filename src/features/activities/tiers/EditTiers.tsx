@@ -59,7 +59,7 @@ function Tiers({ opened, now }: TiersProps) {
   const { id, title, capacity } = now
   const [next] = datesAhead(now, useNow(60_000))
   const start = next && new Date(next.startAt)
-  const problem = tiersProblem(entries, capacity, start)
+  const problem = tiersProblem(entries, capacity, start, useNow(60_000))
 
   const save = () =>
     change(

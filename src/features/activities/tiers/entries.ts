@@ -68,6 +68,7 @@ export function tiersProblem(
   entries: readonly TierEntry[],
   capacity: number,
   eventStart?: Date,
+  now = serverNow(),
 ): string | undefined {
   const sold = entries.filter(({ active }) => active)
   if (sold.length === 0) return 'Add at least one ticket type.'
@@ -87,8 +88,7 @@ export function tiersProblem(
   }
 
   const tooLate = sold.find(
-    ({ earlyDays }) =>
-      earlyDays && eventStart && earlyEnd(earlyDays, eventStart).getTime() <= serverNow(),
+    ({ earlyDays }) => earlyDays && eventStart && earlyEnd(earlyDays, eventStart).getTime() <= now,
   )
   if (tooLate) {
     return `Early-bird sales of “${tooLate.name.trim()}” would be over already. Pick fewer days.`

@@ -1,19 +1,5 @@
-import { formatTime } from '@/core/format'
+import { formatTime, momentOf } from '@/core/format'
 import { ChipRow } from '@/core/ui/ChipRow'
-import { addDays, eatDateAt, eatDateOf, type DateText } from '@/rules'
-
-/** This hour of a date in Nairobi. */
-export const momentOf = (date: DateText, hour: number) => new Date(eatDateAt(date, hour * 60))
-
-/** A form that was kept for some days may ask for one that can't be had any more. */
-export function stillAhead<Time extends { date: DateText }>(
-  time: Time,
-  now: number,
-  daysAhead: number,
-): Time {
-  const first = addDays(eatDateOf(now), daysAhead)
-  return time.date < first ? { ...time, date: first } : time
-}
 
 /** From the first number to the last, both included. */
 export const numbersFrom = (first: number, last: number) =>

@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { Challenge, Slot } from '@/core/api/records/challenge'
+import { goneText } from '@/core/forms/chosenTime'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
@@ -10,7 +11,13 @@ import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
-import { CHALLENGE_MESSAGE_MAX, LOCATION_PREFERENCES, type LocationPreference } from '@/rules'
+import { useNow } from '@/core/ui/useNow'
+import {
+  CHALLENGE_MESSAGE_MAX,
+  LOCATION_PREFERENCES,
+  SLOT_MIN_LEAD_MS,
+  type LocationPreference,
+} from '@/rules'
 
 import { whereText } from '../looks'
 import { SlotPicker } from '../SlotPicker'
@@ -71,8 +78,15 @@ type SendProps = {
   children?: ReactNode
 }
 
+/** The first of them that has come too close since it was added, or that there is none. */
+function missingTimes(slots: readonly Slot[], now: number) {
+  const gone = slots.map(({ start }) => goneText(new Date(start), now, SLOT_MIN_LEAD_MS))
+  return slots.length === 0 ? 'Add at least one time option.' : gone.find(Boolean)
+}
+
 export const Send = ({ title, slots, missing, action, onPress, children }: SendProps) => {
-  const lacks = missing || (slots.length === 0 && 'Add at least one time option.')
+  const now = useNow(60_000)
+  const lacks = missing || missingTimes(slots, now)
   return (
     <BottomBar>
       <ErrorText>{action.error}</ErrorText>

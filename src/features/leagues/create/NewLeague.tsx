@@ -1,7 +1,9 @@
 import { useState } from 'react'
 import { Text } from 'react-native'
 
-import { countOf, DAY_SHORT, formatDate } from '@/core/format'
+import { serverNow } from '@/core/api/serverClock'
+import { countOf, DAY_SHORT, dayLabel } from '@/core/format'
+import { datesToChoose } from '@/core/forms/chosenTime'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -10,13 +12,16 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import { useHandle } from '@/entities/handle/useHandle'
 import { PLAYED_SPORTS, sportName } from '@/entities/team/sports'
 import {
   type DayFromSunday,
+  eatDateOf,
   LEAGUE_NAME_LENGTH,
   LEAGUE_SEASON_MAX,
+  nightsBetween,
   PRIZE_SPLITS,
   type PrizeSplit,
   SPORT_FORMATS,
@@ -28,12 +33,11 @@ import {
   feeHint,
   feeOf,
   missingIn,
-  NEW_LEAGUE,
+  newLeague,
   prizesIfFull,
   readLeague,
   splitOf,
-  startingIn,
-  startOf,
+  startingOn,
   type LeagueForm,
 } from './leagueForm'
 import { useCreateLeague } from './useCreateLeague'
@@ -55,10 +59,11 @@ type PartProps = { form: LeagueForm; edit: (part: Partial<LeagueForm>) => void }
 /** Opens a league, which teams then enter. */
 export function NewLeague() {
   const { create, busy, error } = useCreateLeague()
-  const [form, setForm] = useState(NEW_LEAGUE)
+  const [form, setForm] = useState(() => newLeague(eatDateOf(serverNow())))
+  const now = useNow(60_000)
   const edit = (part: Partial<LeagueForm>) => setForm((now) => ({ ...now, ...part }))
   const handle = useHandle({ typed: form.handle, name: form.name })
-  const body = readLeague(form, handle.text)
+  const body = readLeague(form, handle.text, now)
   return (
     <BarPage>
       <BarContent locked={busy}>
@@ -77,7 +82,7 @@ export function NewLeague() {
           onChangeText={(seasonName) => edit({ seasonName })}
         />
         <Sport form={form} edit={edit} />
-        <Times form={form} edit={edit} />
+        <Times form={form} edit={edit} now={now} />
         <Choices
           label="Max teams"
           values={SIZES}
@@ -93,7 +98,7 @@ export function NewLeague() {
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>
-        <Missing>{missingIn(form, handle.text)}</Missing>
+        <Missing>{missingIn(form, handle.text, now)}</Missing>
         <Button
           title="Create league"
           loading={busy}
@@ -124,40 +129,46 @@ const Sport = ({ form: { sport, format }, edit }: PartProps) => (
   </>
 )
 
-const Times = ({ form, edit }: PartProps) => (
-  <>
-    <Choices
-      label="Weekly match day"
-      values={DAYS}
-      labelOf={(day) => DAY_SHORT[day]}
-      selected={form.matchDay}
-      onPick={(matchDay) => edit({ matchDay })}
-    />
-    <Choices
-      sideways
-      label="Kick-off time"
-      values={TIMES}
-      labelOf={String}
-      selected={form.matchTime}
-      onPick={(matchTime) => edit({ matchTime })}
-    />
-    <Choices
-      label={`Season starts ${formatDate(startOf(form))}`}
-      values={STARTS}
-      labelOf={(days) => `In ${days} days`}
-      selected={form.startsIn}
-      onPick={(days) => edit(startingIn(days, form))}
-    />
-    <Choices
-      label={`Registration closes ${lastDayToEnter(deadlineOf(form))}, at midnight`}
-      values={DEADLINES}
-      labelOf={(days) => `${countOf(days, 'day')} before`}
-      selected={form.closesBefore}
-      isOff={(days) => days >= form.startsIn}
-      onPick={(closesBefore) => edit({ closesBefore })}
-    />
-  </>
-)
+function Times({ form, edit, now }: PartProps & { now: number }) {
+  const today = eatDateOf(now)
+  const { starts } = form
+  return (
+    <>
+      <Choices
+        label="Weekly match day"
+        values={DAYS}
+        labelOf={(day) => DAY_SHORT[day]}
+        selected={form.matchDay}
+        onPick={(matchDay) => edit({ matchDay })}
+      />
+      <Choices
+        sideways
+        label="Kick-off time"
+        values={TIMES}
+        labelOf={String}
+        selected={form.matchTime}
+        onPick={(matchTime) => edit({ matchTime })}
+      />
+      <Choices
+        label={`Season starts ${dayLabel(starts)}`}
+        values={datesToChoose(today, STARTS, starts)}
+        labelOf={(date) =>
+          date === today ? 'Today' : `In ${countOf(nightsBetween(today, date), 'day')}`
+        }
+        selected={starts}
+        onPick={(date) => edit(startingOn(date, form, now))}
+      />
+      <Choices
+        label={`Registration closes ${lastDayToEnter(deadlineOf(form))}, at midnight`}
+        values={DEADLINES}
+        labelOf={(days) => `${countOf(days, 'day')} before`}
+        selected={form.closesBefore}
+        isOff={(closesBefore) => deadlineOf({ starts, closesBefore }).getTime() <= now}
+        onPick={(closesBefore) => edit({ closesBefore })}
+      />
+    </>
+  )
+}
 
 const Fee = ({ form, edit }: PartProps) => (
   <>

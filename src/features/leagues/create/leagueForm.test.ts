@@ -3,17 +3,19 @@ import { asRead } from '@test/asRead'
 
 import {
   feeHint,
-  NEW_LEAGUE,
+  newLeague,
   prizesIfFull,
   readLeague,
   splitOf,
-  startingIn,
+  startingOn,
   type LeagueForm,
 } from './leagueForm'
 
-const form = (part: Partial<LeagueForm>): LeagueForm => ({ ...NEW_LEAGUE, ...part })
-
-beforeEach(() => jest.useFakeTimers({ now: tuesdayAt('23:30') }))
+const NOW = tuesdayAt('23:30')
+const form = (part: Partial<LeagueForm>): LeagueForm => ({
+  ...newLeague('2027-01-12'),
+  ...part,
+})
 
 test.each<[Partial<LeagueForm>, string, string]>([
   [
@@ -39,13 +41,14 @@ test('prizes follow the number of teams until they are chosen', () => {
 
 test('an earlier start takes the deadline with it', () => {
   const late = form({ closesBefore: 3 })
-  expect(startingIn(14, late)).toEqual({ startsIn: 14, closesBefore: 3 })
-  expect(startingIn(3, late)).toEqual({ startsIn: 3, closesBefore: 1 })
+  const startingFrom = (date: string) => startingOn(date, late, NOW)
+  expect(startingFrom('2027-01-26')).toEqual({ starts: '2027-01-26', closesBefore: 3 })
+  expect(startingFrom('2027-01-15')).toEqual({ starts: '2027-01-15', closesBefore: 1 })
 })
 
 test('days begin at midnight in Nairobi, and a free league has no prizes', () => {
   const named = { name: ' Nairobi 5s ', seasonName: ' ' }
-  expect(readLeague(form(named), '@Nairobi_5s')).toEqual({
+  expect(readLeague(form(named), '@Nairobi_5s', NOW)).toEqual({
     name: 'Nairobi 5s',
     handle: '@Nairobi_5s',
     sport: 'football',
@@ -56,9 +59,9 @@ test('days begin at midnight in Nairobi, and a free league has no prizes', () =>
     match_time: '19:00',
     max_teams: 8,
   })
-  expect(readLeague(form({ ...named, fee: '1500' }), 'nairobi')).toMatchObject({
+  expect(readLeague(form({ ...named, fee: '1500' }), 'nairobi', NOW)).toMatchObject({
     entry_fee_cents: 150_000,
     prize_split: 'top3',
   })
-  expect(readLeague(form({ ...named, fee: '12,50' }), 'nairobi')).toBeNull()
+  expect(readLeague(form({ ...named, fee: '12,50' }), 'nairobi', NOW)).toBeNull()
 })

@@ -1,6 +1,8 @@
-import { eatSlot, formatKes, percentOf, readAmount } from '@/core/format'
+import { formatKes, momentOf, percentOf, readAmount } from '@/core/format'
 import {
+  addDays,
   CENTS_PER_KES,
+  type DateText,
   type DayFromSunday,
   defaultPrizeSplit,
   LEAGUE_COMMISSION_BPS,
@@ -23,8 +25,7 @@ export type LeagueForm = {
   format: string
   matchDay: DayFromSunday
   matchTime: string
-  /** Days from today. */
-  startsIn: number
+  starts: DateText
   /** Days before the start. */
   closesBefore: number
   maxTeams: number
@@ -34,7 +35,8 @@ export type LeagueForm = {
   split: PrizeSplit | null
 }
 
-export const NEW_LEAGUE: LeagueForm = {
+/** What the form begins with, on this day. */
+export const newLeague = (today: DateText): LeagueForm => ({
   name: '',
   handle: null,
   seasonName: 'Season 1',
@@ -42,22 +44,22 @@ export const NEW_LEAGUE: LeagueForm = {
   format: '5-a-side',
   matchDay: 3,
   matchTime: '19:00',
-  startsIn: 7,
+  starts: addDays(today, 7),
   closesBefore: 1,
   maxTeams: 8,
   fee: '',
   split: null,
-}
-
-/** A start before the chosen deadline moves the deadline to the day before it. */
-export const startingIn = (startsIn: number, { closesBefore }: LeagueForm) => ({
-  startsIn,
-  closesBefore: closesBefore < startsIn ? closesBefore : 1,
 })
 
-export const startOf = ({ startsIn }: LeagueForm) => eatSlot(startsIn, 0)
-export const deadlineOf = ({ startsIn, closesBefore }: LeagueForm) =>
-  eatSlot(startsIn - closesBefore, 0)
+const startOf = ({ starts }: LeagueForm) => momentOf(starts, 0)
+export const deadlineOf = ({ starts, closesBefore }: Pick<LeagueForm, 'starts' | 'closesBefore'>) =>
+  momentOf(addDays(starts, -closesBefore), 0)
+
+/** Too early a start for the chosen deadline moves that to the day before. */
+export const startingOn = (starts: DateText, { closesBefore }: LeagueForm, now: number) => ({
+  starts,
+  closesBefore: deadlineOf({ starts, closesBefore }).getTime() > now ? closesBefore : 1,
+})
 
 /** In cents. Undefined while it isn’t an amount. */
 export const feeOf = ({ fee }: LeagueForm) => {
@@ -90,18 +92,21 @@ export function prizesIfFull(form: LeagueForm): string {
 const [SHORTEST_NAME] = LEAGUE_NAME_LENGTH
 
 /** Why it can’t be sent yet. */
-export function missingIn(form: LeagueForm, handle: string): string | null {
+export function missingIn(form: LeagueForm, handle: string, now: number): string | null {
   const name = form.name.trim()
   if (name === '') return 'Give the league a name.'
   if (name.length < SHORTEST_NAME) return `Its name needs at least ${SHORTEST_NAME} characters.`
   if (!normalizeTeamHandle(handle)) return 'Choose a handle.'
+  if (deadlineOf(form).getTime() <= now) {
+    return 'Registration would be closed already. Pick a later start.'
+  }
   return feeOf(form) === undefined ? 'Check the entry fee.' : null
 }
 
 /** What is sent; null while something is missing. */
-export function readLeague(form: LeagueForm, handle: string) {
+export function readLeague(form: LeagueForm, handle: string, now: number) {
   const fee = feeOf(form)
-  if (missingIn(form, handle) || fee === undefined) return null
+  if (missingIn(form, handle, now) || fee === undefined) return null
   return {
     name: form.name.trim(),
     handle,

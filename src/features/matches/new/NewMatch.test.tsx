@@ -2,6 +2,7 @@ import { eatSlot, formatDate, formatTime } from '@/core/format'
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
 import { matchesOfTeam } from '@sandbox/matches/matches'
 import { teamId } from '@sandbox/teams/seed'
+import { tuesdayAt } from '@sandbox/testClient'
 import {
   createSandbox,
   fireEvent,
@@ -90,4 +91,32 @@ test('pitches that can’t be loaded are no reason to think that there are none'
   useSandbox(sandbox)
   await press('Try again')
   await waitFor(() => expect(screen.queryByText(/couldn’t be loaded/)).toBeNull())
+})
+
+test('a match is on the day that was chosen, though the form was open overnight', async () => {
+  jest.useFakeTimers({ now: tuesdayAt('22:00') })
+  const { created } = await openForm()
+  await press('Not on ZUVO')
+  fireEvent.changeText(screen.getByLabelText('Team name'), 'Kawangware Boys')
+  await press('Thu, 14 Jan')
+  await press('18:00')
+  jest.setSystemTime(tuesdayAt('08:00', 1))
+  await pass(MINUTE_MS)
+  expect(await button('Tomorrow')).toBeSelected()
+  await press('Create match')
+  await see('Match day')
+  expect(created()[0]?.scheduledAt).toBe(tuesdayAt('18:00', 2))
+})
+
+test('nobody plays yesterday for having opened the form then', async () => {
+  jest.useFakeTimers({ now: tuesdayAt('22:00') })
+  await openForm()
+  jest.setSystemTime(tuesdayAt('08:00', 1))
+  await pass(MINUTE_MS)
+  expect(await button('Today')).toBeSelected()
+  await press('18:00')
+  expect(screen.queryByText(/in the past/)).toBeNull()
+  await press('Yesterday')
+  await press('18:00')
+  await see('This match is in the past: Tue, 12 Jan, 18:00.')
 })

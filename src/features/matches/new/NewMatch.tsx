@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingForTeam } from '@/core/api/records/team'
-import { formatDate, formatTime } from '@/core/format'
+import { dateAndTime, formatDate, formatTime } from '@/core/format'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -15,10 +15,11 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { daysAhead, gameTimeAt, GameTimeChoices, type GameTime } from '@/entities/match/GameTime'
+import { daysAhead, gameTimeAt, GameTimeChoices, useGameTime } from '@/entities/match/GameTime'
 import { TeamHandleField } from '@/entities/person/HandleField'
 import { teamBookingsQuery } from '@/entities/team/queries'
 import { HOUR_MS, MINUTE_MS, normalizeTeamHandle, TEAM_NAME_LENGTH } from '@/rules'
@@ -46,7 +47,7 @@ export function NewMatch() {
   const [handle, setHandle] = useState('')
   const [name, setName] = useState('')
   const [pitchId, setPitchId] = useState<string>()
-  const [time, setTime] = useState<GameTime>({ day: 0, hour: null })
+  const [time, setTime] = useGameTime(0)
 
   const { change, busy, error } = useChange('team', teamId)
   const create = useCreateMatch(teamId)
@@ -115,6 +116,9 @@ export function NewMatch() {
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>
+        {!pitch && at && at.getTime() < now ? (
+          <Prose style={styles.past}>{`This match is in the past: ${dateAndTime(at)}.`}</Prose>
+        ) : null}
         <Missing>
           {hasOpponent ? !at && 'Pick an hour.' : 'Say who you’re playing against.'}
         </Missing>
@@ -157,4 +161,7 @@ function Pitches({ pitches, selected, onPick }: PitchesProps) {
   )
 }
 
-const styles = StyleSheet.create({ when: { gap: space.md } })
+const styles = StyleSheet.create({
+  when: { gap: space.md },
+  past: { ...type.caption, textAlign: 'center' },
+})

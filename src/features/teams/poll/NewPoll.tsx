@@ -7,6 +7,7 @@ import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { at, postOnce } from '@/core/api/client'
 import { formatDate, formatTime } from '@/core/format'
+import { goneText } from '@/core/forms/chosenTime'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -14,6 +15,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
+import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import {
@@ -21,7 +23,7 @@ import {
   gameDayLabel,
   gameTimeAt,
   GameTimeChoices,
-  type GameTime,
+  useGameTime,
 } from '@/entities/match/GameTime'
 import { teamPollsQuery } from '@/entities/team/queries'
 import { TEAM_POLL_TITLE_MAX } from '@/rules'
@@ -32,7 +34,7 @@ const DAYS = daysAhead(14)
 export function NewPoll() {
   const { teamId } = useLocalSearchParams<{ teamId: string }>()
   const client = useQueryClient()
-  const [time, setTime] = useState<GameTime>({ day: 1, hour: null })
+  const [time, setTime] = useGameTime(1)
   const [typed, setTyped] = useState('')
   const now = useNow(60_000)
   const sendOnce = useSendOnce(`poll ${teamId}`)
@@ -40,9 +42,10 @@ export function NewPoll() {
   const { change, busy, error } = useChange('team', teamId)
 
   const slot = gameTimeAt(time)
+  const gone = slot ? goneText(slot, now) : undefined
   const ask = (kickOff: Date) => {
     const title =
-      typed.trim() || `Game ${gameDayLabel(time.day).toLowerCase()} ${formatTime(kickOff)}`
+      typed.trim() || `Game ${gameDayLabel(time.date).toLowerCase()} ${formatTime(kickOff)}`
     const game = { title, event_at: kickOff.toISOString() }
     const isAsked = async () => {
       const polls = await client.fetchQuery({ ...teamPollsQuery(teamId), staleTime: 0 })
@@ -77,9 +80,10 @@ export function NewPoll() {
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>
+        <Missing>{gone}</Missing>
         <Button
           title={slot ? `Ask the squad · ${formatDate(slot)} ${formatTime(slot)}` : 'Pick a time'}
-          disabled={!slot}
+          disabled={!slot || gone !== undefined}
           loading={busy}
           onPress={() => slot && ask(slot)}
         />

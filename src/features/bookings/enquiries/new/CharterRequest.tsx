@@ -12,6 +12,7 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import {
   addDays,
   CHARTER_MAX_TRIP_DAYS,
@@ -23,11 +24,11 @@ import {
   ENQUIRY_TEXT_MAX,
 } from '@/rules'
 
-import { HourRow, numbersFrom, stillAhead } from '../HourRow'
+import { HourRow, numbersFrom } from '../HourRow'
 import { bodyOf, missingIn, timesOf, type Flight } from './flight'
 import { SendButton } from './SendButton'
 import { formFor, peopleIn, type Sending } from './useSendEnquiry'
-import { FIRST_DAY, HOURS, WhenPicker } from './WhenPicker'
+import { HOURS, WhenPicker } from './WhenPicker'
 
 const ICON: Record<CharterTripType, string> = {
   one_way: '➡️',
@@ -38,9 +39,9 @@ const ICON: Record<CharterTripType, string> = {
 const LENGTHS = [1, 2, 3, 4, 6, 8]
 const DAYS_AWAY = numbersFrom(0, CHARTER_MAX_TRIP_DAYS - 1)
 
-const firstFlight = (now: number): Flight => ({
+const firstFlight = (): Flight => ({
   trip: 'return',
-  when: { date: addDays(eatDateOf(now), 7), hour: 8 },
+  when: { date: addDays(eatDateOf(serverNow()), 7), hour: 8 },
   hours: 2,
   back: { daysAway: 0, hour: 17 },
   from: '',
@@ -55,10 +56,9 @@ type CharterRequestProps = { listingId: string; seats: number; sending: Sending 
 
 /** What an operator has to know about a flight to name its price. */
 export function CharterRequest({ listingId, seats, sending }: CharterRequestProps) {
-  const [now] = useState(serverNow)
-  const [atFirst] = useState(() => firstFlight(now))
-  const [kept, change] = useKeptForm(formFor(listingId), atFirst)
-  const flight = { ...kept, when: stillAhead(kept.when, now, FIRST_DAY) }
+  const now = useNow(60_000)
+  const [atFirst] = useState(firstFlight)
+  const [flight, change] = useKeptForm(formFor(listingId), atFirst)
   const isScenic = flight.trip === 'scenic'
   return (
     <>
@@ -89,7 +89,6 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
         )}
       </Fields>
       <WhenPicker
-        now={now}
         labels={{ date: 'Departure date', hour: 'Departure time' }}
         when={flight.when}
         onPick={(when) => change({ when })}
@@ -131,7 +130,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
       <SendButton
         title="Request a quote →"
         sending={sending}
-        missing={missingIn(flight, seats)}
+        missing={missingIn(flight, seats, now)}
         onPress={() => sending.send(bodyOf(flight))}
       >
         {`The operator replies with a quote (fuel, landing fees, waiting time) within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}. Nothing is charged until you accept.`}

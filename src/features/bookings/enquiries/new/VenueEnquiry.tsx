@@ -2,7 +2,8 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, formatKes, formatTime, inHours, readAmount } from '@/core/format'
+import { formatDate, formatKes, formatTime, inHours, momentOf, readAmount } from '@/core/format'
+import { goneText } from '@/core/forms/chosenTime'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
 import { Chip } from '@/core/ui/Chip'
@@ -11,12 +12,14 @@ import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import {
   addDays,
   ALCOHOL_SURCHARGE_PERCENT,
   CATERING_PLANS,
   type CateringPlan,
   eatDateOf,
+  ENQUIRY_MIN_NOTICE_MS,
   ENQUIRY_RESPONSE_SLA_MS,
   ENQUIRY_TEXT_MAX,
   EVENT_TYPES,
@@ -26,10 +29,9 @@ import {
   LARGE_EVENT_SURCHARGE_CENTS,
 } from '@/rules'
 
-import { momentOf, stillAhead } from '../HourRow'
 import { SendButton } from './SendButton'
 import { formFor, peopleIn, type Sending } from './useSendEnquiry'
-import { FIRST_DAY, WhenPicker } from './WhenPicker'
+import { WhenPicker } from './WhenPicker'
 
 const EVENT: Record<EventType, string> = {
   wedding: '💍 Wedding',
@@ -48,9 +50,9 @@ const CATERING: Record<CateringPlan, string> = {
 }
 const LENGTHS = [2, 4, 6, 8, 10, 12]
 
-const firstForm = (now: number) => ({
+const firstForm = () => ({
   eventType: 'wedding' as EventType,
-  when: { date: addDays(eatDateOf(now), 7), hour: 15 },
+  when: { date: addDays(eatDateOf(serverNow()), 7), hour: 15 },
   hours: 8,
   guests: '',
   catering: 'external' as CateringPlan,
@@ -83,17 +85,24 @@ function bodyOf(form: Form) {
   }
 }
 
+/** Why it can't be sent yet, in the order of the form. */
+function missingIn(form: Form, now: number): string | undefined {
+  const gone = goneText(spanOf(form).start, now, ENQUIRY_MIN_NOTICE_MS)
+  if (gone) return gone
+  if (peopleIn(form.guests) < 1) return 'Say how many guests will come.'
+  const budgets = [form.budgetFrom, form.budgetTo].map(readAmount)
+  return budgets.includes(undefined) ? 'Check the budget.' : undefined
+}
+
 /** What a venue has to know about an event to name its price. */
 export function VenueEnquiry({ listingId, sending }: { listingId: string; sending: Sending }) {
-  const [now] = useState(serverNow)
-  const [atFirst] = useState(() => firstForm(now))
-  const [kept, change] = useKeptForm(formFor(listingId), atFirst)
-  const form = { ...kept, when: stillAhead(kept.when, now, FIRST_DAY) }
+  const now = useNow(60_000)
+  const [atFirst] = useState(firstForm)
+  const [form, change] = useKeptForm(formFor(listingId), atFirst)
 
   const { start, end } = spanOf(form)
   const nextDay = formatDate(end) === formatDate(start) ? '' : ` (${formatDate(end)})`
   const guests = peopleIn(form.guests)
-  const budgets = [form.budgetFrom, form.budgetTo].map(readAmount)
 
   return (
     <>
@@ -105,7 +114,6 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
         onPick={(eventType) => change({ eventType })}
       />
       <WhenPicker
-        now={now}
         labels={{ date: 'Date', hour: 'Starts' }}
         when={form.when}
         onPick={(when) => change({ when })}
@@ -180,13 +188,7 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
       <SendButton
         title="Send enquiry →"
         sending={sending}
-        missing={
-          guests < 1
-            ? 'Say how many guests will come.'
-            : budgets.includes(undefined)
-              ? 'Check the budget.'
-              : undefined
-        }
+        missing={missingIn(form, now)}
         onPress={() => sending.send(bodyOf(form))}
       >
         {`The venue replies with a quote within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}. Nothing is charged until you accept.`}

@@ -14,6 +14,8 @@ const FLIGHT: Flight = {
   message: '',
 }
 
+const NOW = Date.parse('2027-02-02T12:00:00+03:00')
+
 test.each<[string, Partial<Flight>, boolean]>([
   ['flies back days later', {}, true],
   ['would be back before it leaves', { back: { daysAway: 0, hour: 8 } }, false],
@@ -21,8 +23,9 @@ test.each<[string, Partial<Flight>, boolean]>([
   ['is scenic, and needs no destination', { trip: 'scenic', to: '' }, true],
   ['has more people than seats', { passengers: '6' }, false],
   ['has nobody on it', { passengers: '' }, false],
+  ['leaves tomorrow', { when: { date: '2027-02-03', hour: 8 } }, false],
 ])('a flight that %s', (_, changes, expected) => {
-  expect(missingIn({ ...FLIGHT, ...changes }, 5) === undefined).toBe(expected)
+  expect(missingIn({ ...FLIGHT, ...changes }, 5, NOW) === undefined).toBe(expected)
 })
 
 test('the flight back counts its days from the departure, over the end of a month', () => {

@@ -1,7 +1,7 @@
-import { readAmount } from '@/core/format'
-import { addDays, HOUR_MS, type CharterTripType } from '@/rules'
+import { momentOf, readAmount } from '@/core/format'
+import { goneText } from '@/core/forms/chosenTime'
+import { addDays, ENQUIRY_MIN_NOTICE_MS, HOUR_MS, type CharterTripType } from '@/rules'
 
-import { momentOf } from '../HourRow'
 import { peopleIn } from './useSendEnquiry'
 import type { When } from './WhenPicker'
 
@@ -34,11 +34,13 @@ export function timesOf({ trip, when, hours, back }: Flight) {
 const isNamed = (place: string) => place.trim().length >= 2
 
 /** Why it can't be sent yet, in the order of the form. */
-export function missingIn(flight: Flight, seats: number): string | undefined {
+export function missingIn(flight: Flight, seats: number, now: number): string | undefined {
   const { start, end } = timesOf(flight)
   const passengers = peopleIn(flight.passengers)
   if (!isNamed(flight.from)) return 'Say where the flight starts.'
   if (flight.trip !== 'scenic' && !isNamed(flight.to)) return 'Say where the flight goes.'
+  const gone = goneText(start, now, ENQUIRY_MIN_NOTICE_MS)
+  if (gone) return gone
   if (start >= end) return 'Let the flight back be after the departure.'
   if (passengers < 1) return 'Say how many people will fly.'
   if (passengers > seats) return 'That’s more people than there are seats.'

@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { serverNow } from '@/core/api/serverClock'
 import { formatKes } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
@@ -17,13 +16,13 @@ import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { space } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { ENQUIRY_TEXT_MAX, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
 import { isCharter } from '../../enquiryText'
-import { stillAhead } from '../../HourRow'
 import { draftFor, missingIn, presetsFor, quoteBody, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
-import { FIRST_DAY, QuoteTime } from './QuoteTime'
+import { QuoteTime } from './QuoteTime'
 
 type QuoteFormProps = {
   e: Enquiry
@@ -37,7 +36,7 @@ type QuoteFormProps = {
 /** Where the owner names a price. What is typed stays, whatever becomes of the enquiry meanwhile. */
 export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps) {
   const { id, quote, changesRequested, availability } = e
-  const [now] = useState(serverNow)
+  const now = useNow(60_000)
   const [atFirst] = useState(() => draftFor(e))
   // What was typed for one version says nothing of the next.
   const form = `quote ${id} ${quote?.version ?? 0}` as const
@@ -45,12 +44,11 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
   const draft = {
     ...kept,
     isOtherTime: kept.isOtherTime || Boolean(availability?.requested),
-    time: stillAhead(kept.time, now, FIRST_DAY),
   }
 
   const totalCents = totalOf(draft)
   const send = quote ? 'Send updated quote' : 'Send quote'
-  const missing = missingIn(draft)
+  const missing = missingIn(draft, now)
   const title = totalCents ? `${send} · ${formatKes(totalCents)}` : send
 
   return (

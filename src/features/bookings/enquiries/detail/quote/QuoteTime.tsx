@@ -1,20 +1,19 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { serverNow } from '@/core/api/serverClock'
 import { formatDate, rangeText } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
-import { addDays, eatDateOf } from '@/rules'
+import { useToday } from '@/core/ui/useNow'
+import { addDays } from '@/rules'
 
 import { HourRow, numbersFrom } from '../../HourRow'
 import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
 
-export const FIRST_DAY = 1
-const DAYS = numbersFrom(FIRST_DAY, 60)
+const DAYS = numbersFrom(1, 60)
 const HOURS = numbersFrom(6, 22)
 const LENGTHS = [2, 3, 4, 5, 6, 8, 10, 12]
 
@@ -53,7 +52,7 @@ export function QuoteTime({ e, draft: { isOtherTime, time }, onChange }: QuoteTi
 type OtherTimePickerProps = { time: OtherTime; onPick: (time: OtherTime) => void }
 
 function OtherTimePicker({ time, onPick }: OtherTimePickerProps) {
-  const today = eatDateOf(serverNow())
+  const today = useToday()
   const { start, end } = spanOf(time)
   return (
     <>

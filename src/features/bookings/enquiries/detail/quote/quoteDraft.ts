@@ -1,5 +1,6 @@
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { amountText, formatTime, readAmount } from '@/core/format'
+import { amountText, formatTime, momentOf, readAmount } from '@/core/format'
+import { goneText } from '@/core/forms/chosenTime'
 import {
   DEFAULT_QUOTE_VALIDITY_HOURS,
   eatDateOf,
@@ -10,7 +11,6 @@ import {
 } from '@/rules'
 
 import { isCharter } from '../../enquiryText'
-import { momentOf } from '../../HourRow'
 
 /** A line of a quote, as it is typed. */
 export type Line = { key: number; label: string; amount: string }
@@ -63,13 +63,14 @@ export const totalOf = ({ lines }: QuoteDraft) =>
   lines.reduce((sum, { amount }) => sum + (readAmount(amount) ?? 0), 0)
 
 /** Why it can't be sent yet. A line may be free, but not without a name. */
-export function missingIn(draft: QuoteDraft) {
+export function missingIn(draft: QuoteDraft, now: number) {
   const { lines } = draft
   const totalCents = totalOf(draft)
   if (lines.some(({ amount }) => readAmount(amount) === undefined)) return 'Check the amounts.'
   if (totalCents === 0) return 'Say what it costs.'
   if (lines.some(({ label }) => !label.trim())) return 'Name every item.'
-  return totalCents < MIN_QUOTE_CENTS ? 'Check the total.' : undefined
+  if (totalCents < MIN_QUOTE_CENTS) return 'Check the total.'
+  return draft.isOtherTime ? goneText(spanOf(draft.time).start, now) : undefined
 }
 
 export function quoteBody({ lines, notes, validHours, isOtherTime, time }: QuoteDraft) {
