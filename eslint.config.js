@@ -2,6 +2,8 @@ const { defineConfig, globalIgnores } = require('eslint/config')
 const expo = require('eslint-config-expo/flat')
 const { TypeFlags } = require('typescript')
 
+const handedClock = require('./scripts/handedClock')
+
 /** Raw components of React Native that the kit in src/core/ui has a better one for. */
 const useTheKit = [
   {
@@ -130,6 +132,7 @@ const textInText = {
 const ours = {
   rules: {
     'text-in-text': textInText,
+    'handed-clock': handedClock,
     'no-floating-promises': inOurWords('no-floating-promises', UNHEARD),
     'no-misused-promises': inOurWords('no-misused-promises', UNHEARD),
     'no-non-null-assertion': inOurWords('no-non-null-assertion', MAY_BE_MISSING),
@@ -270,7 +273,11 @@ module.exports = defineConfig([
   {
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['**/*.test.{ts,tsx}'],
-    rules: { 'ours/no-non-null-assertion': 'error', 'ours/no-cast-to-non-null': 'error' },
+    rules: {
+      'ours/handed-clock': 'error',
+      'ours/no-non-null-assertion': 'error',
+      'ours/no-cast-to-non-null': 'error',
+    },
   },
   ...[
     ['src/core/ui/Heading.tsx', oneHeading],
