@@ -13,12 +13,13 @@ import { Divider } from '@/core/ui/Divider'
 import { LoadState } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 
 import type { PanelProps } from '../overview/panel'
 
 /** What the company had, got and spent in a month, and on whom. */
 export function Statement({ company: { id } }: PanelProps) {
-  const [months] = useState(() => latestMonths(3))
+  const months = latestMonths(3, useToday())
   const [month = '', setMonth] = useState(months[0])
   const statement = useQuery({
     queryKey: ['company-statement', id, month],

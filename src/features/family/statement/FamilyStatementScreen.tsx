@@ -13,6 +13,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
+import { useToday } from '@/core/ui/useNow'
 
 import { statementQuery } from '../queries'
 import { backCents } from '../words'
@@ -21,8 +22,7 @@ type Person = FamilyStatement['people'][number]
 
 /** What was paid for the family in a month, by person. */
 export function FamilyStatementScreen() {
-  // It stays the same list if the month ends meanwhile.
-  const [months] = useState(() => latestMonths(3))
+  const months = latestMonths(3, useToday())
   const [month, setMonth] = useState(months[0] ?? '')
   const statement = useQuery(statementQuery(month))
   useReloadOnFocus(statement)
