@@ -8,21 +8,22 @@ import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, tone, type } from '@/core/ui/theme'
-import { useNow, useToday } from '@/core/ui/useNow'
+import { useNow } from '@/core/ui/useNow'
+import type { DateText } from '@/rules'
 
 import { dayKey, dayTitle, startsIn } from './days'
 import { iconOf, KIND_STYLE, openItem, pillText, priceText, spotsText } from './looks'
 
 type HappeningCardProps = {
   i: HappeningItem
+  today: DateText
   /** Where it doesn't stand below its day. */
   tellsDay?: boolean
 }
 
 /** Something that is on, with what to do about it. */
-export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
+export function HappeningCard({ i, today, tellsDay = false }: HappeningCardProps) {
   const { label, color, tint } = KIND_STYLE[i.kind]
-  const today = useToday()
   const time = i.startAt && formatTime(i.startAt)
   const pill = pillText(i)
   const facts = [priceText(i), spotsText(i), i.going > 0 && `${i.going} going`]

@@ -15,6 +15,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { useToday } from '@/core/ui/useNow'
 import { HostNudge } from '@/entities/activity/HostNudge'
+import type { DateText } from '@/rules'
 
 import type { HappeningChoice } from './choice'
 import { daySubtitle, dayTitle, rowsByDay, type HappeningRow } from './days'
@@ -39,6 +40,7 @@ type HappeningListProps = {
 /** What is on, day by day. A day's heading stays in sight as long as the day does. */
 export function HappeningList(list: HappeningListProps) {
   const { feed, choice, onChange } = list
+  const today = useToday()
   const rows = rowsByDay((feed.data?.items ?? []).filter(isKnown))
   const { pinned, top, inList } = usePinnedDay(rows)
   return (
@@ -48,7 +50,7 @@ export function HappeningList(list: HappeningListProps) {
         data={rows}
         keyExtractor={({ id }) => id}
         getItemType={({ type }) => type}
-        renderItem={({ item }) => <Row row={item} kind={choice.kind} />}
+        renderItem={({ item }) => <Row row={item} kind={choice.kind} today={today} />}
         onRefresh={feed.refetch}
         ListHeaderComponent={<Header {...list} />}
         ListEmptyComponent={
@@ -64,36 +66,31 @@ export function HappeningList(list: HappeningListProps) {
       />
       {pinned?.type === 'day' ? (
         <View aria-hidden style={[styles.pinned, { top }]}>
-          <Row row={pinned} kind={choice.kind} />
+          <Row row={pinned} kind={choice.kind} today={today} />
         </View>
       ) : null}
     </View>
   )
 }
 
-function Row({ row, kind }: { row: HappeningRow; kind: HappeningChoice['kind'] }) {
+type RowProps = { row: HappeningRow; kind: HappeningChoice['kind']; today: DateText }
+
+function Row({ row, kind, today }: RowProps) {
   if (row.type === 'item') {
     return (
       <View style={styles.item}>
-        <HappeningCard i={row.item} />
+        <HappeningCard i={row.item} today={today} />
       </View>
     )
   }
   return (
     <View style={styles.day}>
-      <DayName day={row.day} />
+      <Heading>
+        {dayTitle(row.day, today)}
+        <Text style={type.caption}>{`  ${daySubtitle(row.day, today) ?? ''}`}</Text>
+      </Heading>
       <Text style={type.caption}>{countWords(row.count, kind)}</Text>
     </View>
-  )
-}
-
-function DayName({ day }: { day: string }) {
-  const today = useToday()
-  return (
-    <Heading>
-      {dayTitle(day, today)}
-      <Text style={type.caption}>{`  ${daySubtitle(day, today) ?? ''}`}</Text>
-    </Heading>
   )
 }
 

@@ -8,7 +8,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
-import { useNow } from '@/core/ui/useNow'
+import { useNow, useToday } from '@/core/ui/useNow'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
 import { freeWord } from './days'
@@ -18,8 +18,12 @@ import type { MapPlace } from './mapPlaces'
 
 /** All that is at one pin of the map, card by card. */
 export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () => void }) {
+  const today = useToday()
   const cards = [
-    ...place.items.map((item) => ({ key: item.id, card: <HappeningCard i={item} tellsDay /> })),
+    ...place.items.map((item) => ({
+      key: item.id,
+      card: <HappeningCard i={item} today={today} tellsDay />,
+    })),
     ...place.slots.map((slot) => ({ key: slot.listingId, card: <FreeTonightCard s={slot} /> })),
   ]
   return (
@@ -39,12 +43,11 @@ export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () =>
 
 function FreeTonightCard({ s }: { s: FreeSlot }) {
   const { allIn } = useRenterPrice()
+  const word = freeWord(useNow(60_000)).toUpperCase()
   const more = s.moreTimes > 0 ? ` · +${countOf(s.moreTimes, 'more time')}` : ''
   return (
     <Pressable role="button" onPress={() => bookSlot(s)} style={styles.slot}>
-      <Caption
-        color={KIND_STYLE.game.color}
-      >{`⏱️ FREE ${freeWord(useNow(60_000)).toUpperCase()}`}</Caption>
+      <Caption color={KIND_STYLE.game.color}>{`⏱️ FREE ${word}`}</Caption>
       <Text numberOfLines={1} style={type.title}>
         {s.title}
       </Text>
