@@ -198,11 +198,13 @@ export async function postOnce<Reply = unknown>(
   const end = () => endWish(place, key)
   const answer = request({ method: 'POST', path, body, key })
   const { reply, isWhole } = await answer.catch((failure: ApiError) => {
-    // A server that has failed may have done it. After a refusal it hasn't.
-    if (failure.status > 0 && failure.status < 500) void end()
+    if (wasRefused(failure)) void end()
     throw failure
   })
-  if (!isWhole) return null
+  if (!isWhole) {
+    if (isAgain && wish.mustBeSure) throw new ApiError(0, 'NETWORK')
+    return null
+  }
   if (isAgain && (await isOver(wish, reply))) {
     await end()
     return postOnce(path, body, wish)
@@ -212,11 +214,16 @@ export async function postOnce<Reply = unknown>(
   return reply as Reply
 }
 
-/** While nobody can say, the old answer counts. */
+/** A server that has failed may have done it. After a refusal it hasn't. */
+const wasRefused = (failure: unknown) =>
+  failure instanceof ApiError && failure.status > 0 && failure.status < 500
+
+/** Whether what a repeated answer tells of is over. */
 const isOver = async (wish: Wish, reply: unknown) => {
   try {
     return (await wish.isOver?.(reply)) ?? false
-  } catch {
+  } catch (failure) {
+    if (wish.mustBeSure && !wasRefused(failure)) throw failure
     return false
   }
 }

@@ -44,7 +44,7 @@ const order = async (
   { body = { amount: 500 }, path = '/orders', wish = FORM } = {},
 ): Promise<unknown> => {
   fate = how
-  return client.postOnce(path, body, wish).catch(() => null)
+  return client.postOnce(path, body, wish).catch(() => 'failed')
 }
 
 /** How many different keys went out. */
@@ -120,6 +120,19 @@ test.each([
   expect(asked).toHaveBeenCalledTimes(1)
   expect(wishes()).toBe(times)
   expect(keysSent).toHaveLength(1 + times)
+})
+
+test.each<[string, Fate]>([
+  ['tells of something that nobody can look up', 'whole'],
+  ['is cut off', 'cut off'],
+])('where it must be sure, a repeated answer that %s counts as none', async (_, second) => {
+  const isOver = () => Promise.reject(new Error())
+  const wish: Wish = { ...FORM, isOver, mustBeSure: true }
+  await order('lost', { wish })
+  expect(await order(second, { wish })).toBe('failed')
+  // The next press may find out.
+  expect(await order('whole', { wish: FORM })).toEqual({ id: 7 })
+  expect(wishes()).toBe(1)
 })
 
 test('an open wish outlives the app, but not ten minutes', async () => {

@@ -90,6 +90,8 @@ export type Wish = {
    * with an invitation that was declined. Then it is wanted anew.
    */
   isOver?(this: void, reply: unknown): boolean | Promise<boolean>
+  /** While nobody can find that out, the call fails. Left out, the old answer counts. */
+  mustBeSure?: true
   /** Runs `end` once somebody hears the answer. Left out, that is at once. */
   whenHeard?: (end: () => void) => void
 }

@@ -29,6 +29,8 @@ export function usePaying(isDue: () => Promise<boolean>, which = '') {
     place: (path) => `${path} ${which}`,
     // An earlier prompt was cancelled, or ran out: this press is to send another one.
     isOver: async (reply) => !(await isBeingAsked(reply)) && isDue(),
+    // Else people would read “paid” of what they have paid for the last time.
+    mustBeSure: true,
     // Whoever has left before the answer doesn't know of it, and may press again.
     whenHeard,
   }

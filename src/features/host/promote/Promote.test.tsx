@@ -6,6 +6,7 @@ import { promotionsOf } from '@sandbox/promotions/store'
 import {
   act,
   createSandbox,
+  cutAnswers,
   fireEvent,
   loseAnswers,
   openApp,
@@ -80,6 +81,26 @@ test('earnings pay a top spot once, even when the answer gets lost', async () =>
   await see(/^✓ Featured until/)
   expect(own()).toHaveLength(1)
   expect(owner.record.wallet_balance_cents).toBe(kes(2000))
+})
+
+test('a top spot that was stopped isn’t said to run again, when half of an old answer comes', async () => {
+  const { sandbox, own } = await open(3000)
+  const buy = () => press('Feature for 1 week')
+  await press('ZUVO earnings · KES 3,000')
+  loseAnswers(/\/promotions$/)
+  await buy()
+  useSandbox(sandbox)
+  await press('Stop Featured')
+  await press('Stop')
+  await press('ZUVO earnings · KES 2,000')
+  cutAnswers(/\/promotions$/)
+  await buy()
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await buy()
+  await see('Featured is live 🚀')
+  await press('OK')
+  expect(own().map(({ status }) => status)).toEqual(['stopped', 'active'])
 })
 
 test('pay per tap needs earnings; its bid changes at a press, and it stops when sure', async () => {
