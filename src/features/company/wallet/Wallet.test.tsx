@@ -171,6 +171,19 @@ test('a colleague’s top-up doesn’t count as one’s own that was cancelled',
   expect(world.prompts).toHaveLength(2)
 })
 
+test('money that has arrived since the page was read isn’t asked for again', async () => {
+  const { sandbox, company } = await openWallet()
+  const { world } = sandbox
+  const { record } = world.people.get(personId('approver'))!
+  const ten = { amountCents: kes(10_000), type: 'topup', channel: 'mpesa' } as const
+  payIntoCompany(world, company.id, { ...ten, notes: record.full_name ?? '' })
+  await press('Top up KES 10,000')
+  await see('✓ Top-up received')
+  expect(world.prompts).toHaveLength(0)
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+})
+
 test('a top-up that is paid late isn’t asked for again', async () => {
   const { sandbox, answer } = await openWallet()
   const { world } = sandbox

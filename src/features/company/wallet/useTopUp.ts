@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 
 import { at, postOnce } from '@/core/api/client'
-import type { CompanyAccount, CompanyTransaction } from '@/core/api/records/company'
+import type { CompanyAccount } from '@/core/api/records/company'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -12,61 +12,68 @@ import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
 export type TopUpMethod = 'mpesa' | 'card'
 
-/** What somebody has asked for, until they know that it is there. */
+/** What somebody has asked for. */
 type Try = {
-  by: TopUpMethod
   amountCents: number
-  /** What the wallet had got before it. */
+  /** What the wallet had got before it, as far as people saw. */
   known: ReadonlySet<string>
+  /** Of as much, they had been told before the wallet showed it. */
+  hasMore?: boolean
   /** Once the server has answered. */
   attemptId?: string
 }
 
+const idsIn = ({ transactions = [] }: CompanyAccount) => new Set(transactions.map(({ id }) => id))
+
 /**
  * Puts money into a company’s wallet, once: before another try, it is asked what has become of the
- * last one, which may have been paid late.
+ * last one, which may have been paid late, on another phone or before a restart. What people have
+ * seen there is another one.
  */
 export function useTopUp(company: CompanyAccount) {
   const client = useQueryClient()
   const { me } = useAuth()
+  /** Until people know that it is there. */
   const [tried, setTried] = useState<Try | null>(null)
-  /** By the last press. Another one comes on top of money that people know to be there. */
-  const wanted = useRef<{ last: Try; isAnother: boolean }>(undefined)
   const [wasPaid, setPaid] = useState(false)
-  /** People know of money that this page may not show yet. */
-  const isTold = useRef(false)
+  /** By the last press. */
+  const wanted = useRef<Try>(null)
+  /** The last one that people know to be there. */
+  const told = useRef<Try>(null)
 
   /** Colleagues fill the same wallet. */
-  const comesOf =
-    ({ by, amountCents, known }: Try) =>
-    (move: CompanyTransaction) =>
-      move.type === 'topup' &&
-      move.channel === by &&
-      move.amountCents === amountCents &&
-      move.notes === me?.full_name &&
-      !known.has(move.id)
+  const arrivedIn = ({ transactions = [] }: CompanyAccount, { amountCents, known }: Try) =>
+    transactions.filter(
+      (move) =>
+        move.type === 'topup' &&
+        move.amountCents === amountCents &&
+        move.notes === me?.full_name &&
+        !known.has(move.id),
+    ).length
 
   /** From now on, the same once more is another wish. */
-  const tellPaid = () => {
-    isTold.current = true
+  const tellPaid = (last: Try | null) => {
+    told.current = last
     setPaid(true)
     setTried(null)
   }
 
   const isDue = async () => {
     const now = await readAgain(client, companyQuery(company.id))
-    if (!wanted.current || wanted.current.isAnother) return true
-    const { last } = wanted.current
+    const last = wanted.current
+    if (!last) return true
+    const isSame = tried !== told.current && tried?.amountCents === last.amountCents
+    const attemptId = isSame ? tried.attemptId : undefined
     const isPaid =
-      (now.transactions ?? []).some(comesOf(last)) ||
-      (last.attemptId !== undefined && (await readAttempt(last.attemptId)).status === 'succeeded')
-    if (isPaid) tellPaid()
+      arrivedIn(now, last) > Number(last.hasMore ?? false) ||
+      (attemptId !== undefined && (await readAttempt(attemptId)).status === 'succeeded')
+    if (isPaid) tellPaid(last)
     return !isPaid
   }
   const prompt = usePrompt({
     isDue,
     onPaid: () => {
-      tellPaid()
+      tellPaid(tried)
       void refresh(client, 'company', company.id)
     },
   })
@@ -75,23 +82,28 @@ export function useTopUp(company: CompanyAccount) {
     void client.invalidateQueries({ queryKey: ['payment-attempt'] })
   }, [client, company.walletBalanceCents])
 
-  const hasArrived = tried && !tried.attemptId && company.transactions?.some(comesOf(tried))
-  const isPaid = prompt.isPaid || wasPaid || hasArrived === true
+  const hasArrived = tried !== null && arrivedIn(company, tried) > 0
+  const isPaid = prompt.isPaid || wasPaid || (hasArrived && !prompt.isWaiting)
+
+  /** Of what has arrived, people know: this is another wish. */
+  const forgetLast = () => {
+    if (hasArrived) told.current = tried
+    if (isPaid || hasArrived) setTried(null)
+    setPaid(false)
+  }
 
   const topUp = (by: TopUpMethod, amountCents: number) => {
-    const idsIn = ({ transactions = [] }: CompanyAccount) =>
-      new Set(transactions.map(({ id }) => id))
-    // What they don't see yet may have been paid from another phone.
-    const first = { by, amountCents, known: idsIn(company) }
-    const last = tried?.amountCents === amountCents ? tried : first
-    // Of what has arrived, people have been told: this is another wish.
-    wanted.current = { last, isAnother: isPaid || isTold.current }
-    setPaid(false)
+    forgetLast()
+    const last = told.current
+    wanted.current = {
+      amountCents,
+      known: idsIn(company),
+      hasMore: last?.amountCents === amountCents && arrivedIn(company, last) === 0,
+    }
     return prompt.ask(async () => {
       const now = client.getQueryData(companyQuery(company.id).queryKey) ?? company
-      const next = { by, amountCents, known: idsIn(now) }
-      wanted.current = { last: next, isAnother: false }
-      isTold.current = false
+      const next = { amountCents, known: idsIn(now) }
+      wanted.current = next
       setTried(next)
       const body = { amount_cents: amountCents }
       const asked = await (by === 'card'
@@ -107,9 +119,8 @@ export function useTopUp(company: CompanyAccount) {
   }
   const giveUp = () => {
     prompt.giveUp()
-    if (!isPaid) return
-    setPaid(false)
-    setTried(null)
+    forgetLast()
   }
-  return { ...prompt, error: isPaid ? null : prompt.error, isPaid, topUp, giveUp }
+  const { failed, error } = isPaid ? { error: null } : prompt
+  return { ...prompt, failed, error, isPaid, topUp, giveUp }
 }
