@@ -39,7 +39,8 @@ export function useReserve(order: Order) {
 
   const { pay, busy, failure, clearError, wish } = usePaying(async () => {
     const booking = await holding.read()
-    if (!booking || wasNotApproved(booking)) return true
+    // Once it is called off, the same time is wanted anew.
+    if (!booking || wasNotApproved(booking) || booking.status.startsWith('cancelled')) return true
     if (isUnpaid(booking) && !booking.waitsForApproval) return true
     showBooking(booking.id, { justPaid: isTheirs(booking) })
     return false

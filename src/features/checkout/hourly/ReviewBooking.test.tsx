@@ -367,6 +367,20 @@ describe('a company', () => {
     expect(before - company.walletCents).toBe(theirs()[0]?.totalCharged)
   })
 
+  test('pays anew once the first booking, of which no answer told, was cancelled', async () => {
+    const { sandbox, theirs } = await review({ as: 'approver' })
+    await press('🏢 Mwamba Freight')
+    cutDuring(/pay-company$/)
+    await press(/^Book & charge/)
+    await see(/No connection/)
+    const app = appWith(sandbox, sandbox.world.people.get(personId('approver'))!)
+    await app('POST', `/bookings/${theirs()[0]?.id}/cancel`, {})
+    useSandbox(sandbox)
+    await press(/^Book & charge/)
+    await see('Booking just paid')
+    expect(theirs().map(({ status }) => status)).toEqual(['cancelled_renter', 'confirmed'])
+  })
+
   test('pays up to the wellness allowance, and the person the rest by M-Pesa', async () => {
     const { sandbox, theirs } = await review({ as: 'booker' })
     await press('🏢 Jacaranda Studio')
