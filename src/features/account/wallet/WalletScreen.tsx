@@ -1,9 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
-import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
-import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
@@ -14,7 +12,8 @@ import { useNow } from '@/core/ui/useNow'
 
 import { BalanceCard } from './BalanceCard'
 import { MoneyLine } from './MoneyLine'
-import { payoutsQuery, seenPayouts, walletQuery } from './queries'
+import { payoutsQuery, walletQuery } from './queries'
+import { useNoteSeen } from './seenPayouts'
 import {
   depositLine,
   earningLine,
@@ -23,21 +22,12 @@ import {
   type MoneyLineText,
 } from './walletText'
 
-/** Whoever is gone sooner hasn’t read what has come up. */
-const READ_MS = 1000
-
 /** The person’s money with ZUVO: what is there, what is coming and going, and all that moved. */
 export function WalletScreen() {
   const wallet = useQuery(walletQuery)
   const payouts = useQuery(payoutsQuery)
   useReloadOnFocus(wallet, payouts)
-  const isInFront = useIsInFront()
-  useEffect(() => {
-    if (!isInFront) return
-    const noteSeen = () => payouts.data?.payouts.forEach(({ id }) => seenPayouts.add(id))
-    const timer = setTimeout(noteSeen, READ_MS)
-    return () => clearTimeout(timer)
-  }, [isInFront, payouts.data])
+  useNoteSeen(payouts.data?.payouts)
   const now = useNow(60_000)
   // What kept the wallet from loading will have kept the payouts, too.
   const tryAgain = () => Promise.all([wallet.refetch(), payouts.refetch()])

@@ -10,9 +10,6 @@ export const walletQuery = queryOptions({
 
 const readPayouts = () => api<Payouts>('GET', '/payouts')
 
-/** Those that people have seen in their wallet. The same amount once more is another one. */
-export const seenPayouts = new Set<string>()
-
 export const payoutsQuery = queryOptions({ queryKey: ['payouts'], queryFn: readPayouts })
 
 /** How a payout stands that the server has told of. */

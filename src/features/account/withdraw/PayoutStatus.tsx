@@ -17,6 +17,7 @@ import { Screen } from '@/core/ui/Screen'
 import { emoji, space, type } from '@/core/ui/theme'
 
 import { payoutQuery } from '../wallet/queries'
+import { useNoteSeen } from '../wallet/seenPayouts'
 import { payoutText } from './payoutText'
 
 const LOOK_EVERY_MS = 3000
@@ -34,6 +35,8 @@ export function PayoutStatus({ asked }: { asked: Payout }) {
     enabled: isInFront && isOnItsWay(asked),
     refetchInterval: ({ state }) => isOnItsWay(state.data ?? asked) && LOOK_EVERY_MS,
   })
+
+  useNoteSeen([asked])
 
   const hasEnded = isOnItsWay(asked) && !isOnItsWay(payout)
   const showNews = useEffectEvent(() => {

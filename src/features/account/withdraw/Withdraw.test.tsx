@@ -136,6 +136,24 @@ test.each([
   expect(payoutsOf(world)).toHaveLength(times)
 })
 
+test('once the first is told without its answer, as much can be sent again', async () => {
+  jest.useFakeTimers()
+  const { sandbox, world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  cutDuring(/withdraw$/)
+  await press('Withdraw KES 2,000')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await pass(60_000)
+  await see(/KES 2,000 is being sent/)
+  act(() => router.replace('/'))
+  act(() => router.replace('/withdraw'))
+  fireEvent.changeText(await screen.findByLabelText('Amount (KES)'), '2000')
+  await press('Withdraw KES 2,000')
+  await see(/KES 2,000 is being sent/)
+  expect(payoutsOf(world)).toHaveLength(2)
+})
+
 test('whoever looks into their wallet before the answer is there sends it once', async () => {
   const { world, type } = await openForm('renter', kes(5000))
   type('2000')

@@ -10,7 +10,8 @@ import { whenForgotten } from '@/core/cache/personalChoices'
 import { readAgain } from '@/core/cache/readAgain'
 import { MINUTE_MS } from '@/rules'
 
-import { payoutsQuery, seenPayouts } from '../wallet/queries'
+import { payoutsQuery } from '../wallet/queries'
+import { seenPayouts } from '../wallet/seenPayouts'
 
 export type Withdrawal = {
   amount_cents: number
@@ -20,9 +21,9 @@ export type Withdrawal = {
 
 const isAsked = ({ type }: Payout) => type !== 'weekly'
 
-/** What somebody has asked for since these were all. */
-const newIn = (payouts: readonly Payout[] = [], before: readonly Payout[]) =>
-  payouts.find((payout) => isAsked(payout) && before.every(({ id }) => id !== payout.id))
+/** What somebody has asked for beside those that are known, by their ids. */
+const newIn = (payouts: readonly Payout[] = [], known: ReadonlySet<string>) =>
+  payouts.find((payout) => isAsked(payout) && !known.has(payout.id))
 
 const withNews = (now: Payouts, payout: Payout): Payouts => ({
   ...now,
@@ -32,8 +33,8 @@ const withNews = (now: Payouts, payout: Payout): Payouts => ({
 /** There is one wallet, so there is one withdrawal at a time, whatever its amount. */
 const WISH = 'withdrawal'
 
-/** What there was before the first press for it, also for whoever has left the form since. */
-let beforeWish: readonly Payout[] | undefined
+/** Those that were there before the first press for it, also for whoever has left the form since. */
+let beforeWish: readonly string[] | undefined
 whenForgotten(() => (beforeWish = undefined))
 
 /** After a restart only the time of that press is known. The app knows the server's to the minute. */
@@ -42,42 +43,39 @@ const olderThan = (payouts: readonly Payout[], wished = Infinity) =>
 
 /**
  * Sends money from the wallet to M-Pesa, once. After a lost answer, whatever has left meanwhile is
- * what was asked for, also when another amount stands in the form by then. What people have seen in
- * their wallet is another one.
+ * what was asked for, also when another amount stands in the form by then. What people have read of
+ * is another one.
  */
 export function useWithdrawal() {
   const client = useQueryClient()
   const sendOnce = useSendOnce(WISH)
-  /** Those there were before a press whose answer didn't come. */
-  const [before, setBefore] = useState<readonly Payout[]>()
-  const { data } = useQuery({ ...payoutsQuery, enabled: before !== undefined })
+  /** Those that there were, or that people had read of, when they pressed and no answer came. */
+  const [known, setKnown] = useState<ReadonlySet<string>>()
+  /** The same, for an earlier press that still looks for its own. */
+  const knownNow = useRef<ReadonlySet<string>>(new Set())
+  const { data } = useQuery({ ...payoutsQuery, enabled: known !== undefined })
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
-  /** At the time of the press. */
-  const seen = useRef<ReadonlySet<string>>(seenPayouts)
 
   const withdraw = async (withdrawal: Withdrawal) => {
-    seen.current = new Set(seenPayouts)
+    const seen = [...seenPayouts]
     const wished = await wishedAt(WISH, WISH)
-    if (!beforeWish || !wished) beforeWish = olderThan(await readPayouts(), wished)
-    const known = beforeWish
-    setBefore(known)
-    const isSeen = ({ id }: Payout) => seen.current.has(id)
+    if (!beforeWish || !wished) {
+      beforeWish = olderThan(await readPayouts(), wished).map(({ id }) => id)
+    }
+    knownNow.current = new Set([...beforeWish, ...seen])
+    setKnown(knownNow.current)
     try {
       const payout = await sendOnce<Payout, Payout>({
         what: WISH,
         send: (wish) => needReply(postOnce<Payout>('/wallet/withdraw', withdrawal, wish)),
-        find: async () =>
-          newIn(
-            (await readPayouts()).filter((one) => !isSeen(one)),
-            known,
-          ),
-        isOver: isSeen,
+        find: async () => newIn(await readPayouts(), knownNow.current),
+        isOver: ({ id }) => knownNow.current.has(id),
       })
       // Whoever has gone back to their wallet reads it there, also where that can't be loaded again.
       client.setQueryData(payoutsQuery.queryKey, (now) => now && withNews(now, payout))
       return payout
     } catch (failure) {
-      if (isRefusal(failure)) setBefore(undefined)
+      if (isRefusal(failure)) setKnown(undefined)
       throw failure
     }
   }
@@ -85,6 +83,6 @@ export function useWithdrawal() {
   return {
     withdraw,
     /** What has left all the same, though its answer didn’t come. */
-    left: before && newIn(data?.payouts, before),
+    left: known && newIn(data?.payouts, known),
   }
 }
