@@ -75,9 +75,7 @@ test('as much can be given again, also after a gift whose answer got lost', asyn
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
   useSandbox(sandbox)
   act(() => router.replace(address))
-  await see('Thank you!')
-  act(() => router.replace('/'))
-  act(() => router.replace(address))
+  // Nobody is thanked for it in a form that they have only opened.
   await see(/Your gift of KES 1,000 has arrived/)
   await press('Give KES 1,000 with M-Pesa')
   await see('Pay KES 1,000')

@@ -59,11 +59,14 @@ function Giving({ a }: { a: Adventure }) {
   const from = usePayFrom()
   const [gift, setGift] = useState<Gift | null>(null)
   const [typed, setTyped] = useState(FIRST_OFFER)
-  const [before] = useState(a.contributions?.own)
+  const own = a.contributions?.own
+  /** What they knew of when they first pressed. An earlier gift may only come to be seen here. */
+  const [before, setBefore] = useState<{ ref?: string }>()
+  const known = before ?? { ref: own?.ref }
   /** The last one may have arrived, when only the answer to it got lost. */
   const isDue = async () => {
     const { contributions } = await readAgain(client, adventureQuery(a.id))
-    return contributions?.own?.ref === before?.ref
+    return contributions?.own?.ref === known.ref
   }
   const [hasArrived, setArrived] = useState(false)
   const thank = async () => {
@@ -78,8 +81,9 @@ function Giving({ a }: { a: Adventure }) {
     setGift(null)
   }
 
-  const give = () =>
-    prompt.run(async () => {
+  const give = () => {
+    setBefore(known)
+    return prompt.run(async () => {
       const { contribution, payment } = await needReply(
         postOnce<{ contribution: Gift; payment: Asked }>(
           at`/adventures/${a.id}/contribute`,
@@ -95,9 +99,9 @@ function Giving({ a }: { a: Adventure }) {
       setGift(contribution)
       prompt.follow(payment)
     })
+  }
 
-  const own = a.contributions?.own
-  if (own && own.ref !== before?.ref) return <Thanks a={a} gift={own} />
+  if (own && own.ref !== known.ref) return <Thanks a={a} gift={own} />
   if (!gift) {
     return (
       <GiftForm a={a} typed={typed} onType={setTyped} from={from} prompt={prompt} give={give} />
