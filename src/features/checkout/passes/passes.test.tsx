@@ -1,10 +1,11 @@
+import { refresh } from '@/core/cache/refresh'
 import { storage } from '@/core/device/storage'
 import { dayLabel, eatSlot } from '@/core/format'
 import { eatDateOf } from '@/rules'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
-import { createSandbox, cutDuring, openApp, screen, useSandbox } from '@test/openApp'
+import { act, createSandbox, cutDuring, openApp, screen, useSandbox, waitFor } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
 import { DayPass } from './DayPass'
@@ -104,6 +105,19 @@ test('a membership is renewed from the day on which the last one ends; others ca
   await see('Pay mpesa')
   const held = [...sandbox.world.bookings.values()].at(-1)!
   expect(held).toMatchObject({ isMembership: true, startDatetime: last.endDatetime })
+})
+
+test('once a membership is cancelled, the next one is offered from today', async () => {
+  const sandbox = createSandbox()
+  const last = sandbox.world.bookings.get(otherBookingId('membership'))!
+  const address = `/book/membership/${last.listingId}`
+  const { queryClient } = await openApp(address, { routes, sandbox, as: 'renter' })
+  const renewal = dayLabel(eatDateOf(new Date(last.endDatetime)))
+  expect(await button(renewal)).toBeSelected()
+  last.status = 'cancelled_renter'
+  await act(() => refresh(queryClient, 'booking', last.id))
+  // It is further ahead than other days on offer.
+  await waitFor(() => expect(screen.queryByRole('button', { name: renewal })).toBeNull())
 })
 
 test('what can’t be had shows no price, and the next choice has one again', async () => {

@@ -22,7 +22,7 @@ const NOT_THAT_DAY = ['VENUE_DAY_STARTED', 'TOO_LATE_TODAY', 'CLOSED_THAT_DAY']
 type Pass = {
   kind: 'day-pass' | 'membership' | 'pack'
   listingId: string
-  /** The first day on offer, where that isn't today. Null until it is known. */
+  /** The day that is offered first, where that isn't today. Null until it is known. */
   opensOn?: DateText | null
   onHeld?: () => void
 }
@@ -42,7 +42,11 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
   }
   // Not once it is held: as soon as that is paid, the day after it would be next.
   const isUntouched = wanted === atFirst && !held
-  if (isUntouched && opensOn && opensOn > atFirst.date) openOn(opensOn)
+  const [follows, setFollows] = useState<DateText>()
+  if (isUntouched && opensOn !== null && opensOn !== follows) {
+    setFollows(opensOn)
+    openOn(opensOn && opensOn > today ? opensOn : today)
+  }
   // What people have may run for longer than there are days on offer.
   if (atFirst.date > (days.at(-1) ?? '')) days.push(atFirst.date)
   const { date, people } = wanted
