@@ -60,9 +60,10 @@ export function useSending<Message, Text extends object>(page: Conversation<Mess
     const own = { ...text, after: newest ? Date.parse(writtenAt(newest)) : 0 }
     onSend(own)
     try {
-      const reply = await sendOnce<Reply, true>({
+      const reply = await sendOnce<Reply | true, true>({
         what: text,
-        send: post,
+        // An earlier try may have arrived while it was looked for.
+        send: async (wish) => (arrived.current === own ? true : post(wish)),
         find: async () => isIn(await page.readAgain(), own),
       })
       finish(own)

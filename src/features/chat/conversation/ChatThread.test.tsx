@@ -152,6 +152,34 @@ test('the same words can be said again, also after a lost answer and on another 
   expect((await said()).filter((text) => text === 'On my way')).toHaveLength(2)
 })
 
+test('a first try that arrives while it is looked for isn’t sent once more', async () => {
+  const { sandbox, said, type, field } = await open()
+  let first: Request | undefined
+  let isThere = false
+  const fetch = async (request: Request) => {
+    if (request.method === 'POST' && !first) {
+      first = request
+      loseConnection()
+      throw new TypeError('Network request failed')
+    }
+    const answer = await sandbox.fetch(request)
+    if (first && !isThere && request.url.endsWith('/messages')) {
+      isThere = true
+      await act(async () => void (await sandbox.fetch(first!)))
+    }
+    return answer
+  }
+  useSandbox({ ...sandbox, fetch })
+  type('On my way')
+  await press('Send')
+  await see(/No connection/)
+  useSandbox({ ...sandbox, fetch })
+  await press('Send')
+  await pass(1000)
+  expect(field).toHaveDisplayValue('')
+  expect((await said()).filter((text) => text === 'On my way')).toHaveLength(1)
+})
+
 test('only what was sent leaves the field, and the rest is there another time', async () => {
   const { type, field, show } = await open()
   const bibs = await screen.findByText('I can bring the bibs.')
