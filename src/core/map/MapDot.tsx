@@ -2,6 +2,8 @@ import { StyleSheet, View } from 'react-native'
 
 import { colors } from '@/core/ui/theme'
 
+import { DOT } from './pinsWithRoom'
+
 /** A pin that has no room for words at this scale. */
 export const MapDot = ({ color }: { color: string }) => (
   <View style={styles.place}>
@@ -11,5 +13,5 @@ export const MapDot = ({ color }: { color: string }) => (
 
 const styles = StyleSheet.create({
   place: { padding: 6, paddingBottom: 0 },
-  dot: { width: 14, height: 14, borderWidth: 2, borderColor: colors.white, borderRadius: 7 },
+  dot: { ...DOT, borderWidth: 2, borderColor: colors.white, borderRadius: 7 },
 })

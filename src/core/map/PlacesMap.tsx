@@ -8,7 +8,7 @@ import { NAIROBI } from '@/rules'
 import { cleanMapStyle, ground } from './mapStyle'
 import { regionAround, type Coordinate, type MapHandle } from './mapTypes'
 import { MapView } from './MapView'
-import type { PinSize } from './pinsWithRoom'
+import type { PinFace, PinSize } from './pinsWithRoom'
 import { RecentreButton } from './RecentreButton'
 import { useFitPlaces } from './useFitPlaces'
 import { usePinRoom } from './usePinRoom'
@@ -22,9 +22,8 @@ type Place = Coordinate & { key: string }
 
 export type PlacePin<Item> = {
   place: Item
+  face: PinFace
   selected: boolean
-  /** It would lie over another one at this scale. */
-  crowded: boolean
   onPress: () => void
 }
 
@@ -55,9 +54,9 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
   const close = () => setSelectedKey(null)
 
   const [region, setRegion] = useState(first)
-  const { roomFor, height, onLayout } = usePinRoom(region)
   const inOrder = isFirst ? [...places.filter(isFirst), ...places] : places
-  const readable = roomFor(
+  const { faceOf, height, onLayout } = usePinRoom(
+    region,
     inOrder.map((place) => ({ ...place, id: place.key, pin: pinSize(place) })),
   )
 
@@ -84,14 +83,11 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
         onPress={close}
         style={StyleSheet.absoluteFill}
       >
-        {places.map((place) =>
-          renderPin({
-            place,
-            selected: place === selected,
-            crowded: !readable.has(place.key),
-            onPress: () => setSelectedKey(place.key),
-          }),
-        )}
+        {places.map((place) => {
+          const face = place === selected ? 'pin' : faceOf(place.key)
+          const onPress = () => setSelectedKey(place.key)
+          return face && renderPin({ place, face, selected: place === selected, onPress })
+        })}
       </MapView>
     </View>
   )

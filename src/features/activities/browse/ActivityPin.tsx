@@ -2,6 +2,7 @@ import { compactKes } from '@/core/format'
 import { MapDot } from '@/core/map/MapDot'
 import { MapPin, mapPinSize } from '@/core/map/MapPin'
 import { MapMarker } from '@/core/map/MapView'
+import type { PlacePin } from '@/core/map/PlacesMap'
 import { activity } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import type { AdventureKind } from '@/rules'
@@ -22,31 +23,23 @@ const isPaidFor = ({ items }: ActivityPlace) => items.some(({ sponsored }) => sp
 export const activityPinSize = (place: ActivityPlace) =>
   mapPinSize(pinText(place.items), isPaidFor(place))
 
-type ActivityPinProps = {
-  place: ActivityPlace
-  mode: AdventureKind
-  selected: boolean
-  /** There is no room for its words at this scale. */
-  crowded: boolean
-  onPress: () => void
-}
+type ActivityPinProps = PlacePin<ActivityPlace> & { mode: AdventureKind }
 
-export function ActivityPin({ place, mode, selected, crowded, onPress }: ActivityPinProps) {
+export function ActivityPin({ place, mode, face, selected, onPress }: ActivityPinProps) {
   const { items } = place
   const [first] = items
   const text = pinText(items)
   const isPaid = isPaidFor(place)
-  const small = crowded && !selected
   const others = items.length - 1
   return (
     <MapMarker
       coordinate={place}
       label={`${first?.title}${others > 0 ? `, and ${others} more here` : ''}`}
       onPress={onPress}
-      zIndex={selected ? 10 : small ? 0 : isPaid ? 5 : 1}
-      face={[text, first?.type, selected, isPaid, small].join()}
+      zIndex={selected ? 10 : face === 'dot' ? 0 : isPaid ? 5 : 1}
+      face={[text, first?.type, selected, isPaid, face].join()}
     >
-      {small ? (
+      {face === 'dot' ? (
         <MapDot color={activity[mode].color} />
       ) : (
         <MapPin

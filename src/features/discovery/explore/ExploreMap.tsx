@@ -8,6 +8,7 @@ import { MapDot } from '@/core/map/MapDot'
 import { cleanMapStyle, ground } from '@/core/map/mapStyle'
 import { regionAround, type MapHandle } from '@/core/map/mapTypes'
 import { MapMarker, MapView } from '@/core/map/MapView'
+import type { PinFace } from '@/core/map/pinsWithRoom'
 import { RecentreButton } from '@/core/map/RecentreButton'
 import { usePinRoom } from '@/core/map/usePinRoom'
 import { FloatingButton } from '@/core/ui/FloatingButton'
@@ -55,11 +56,14 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const preview = chosen && (slotOf(chosen.id) ?? chosen)
 
   const pinSize = usePricePinSize()
-  const { roomFor, onLayout } = usePinRoom(mapAt.region)
-  const priced = roomFor([
-    ...sponsored.map((slot) => ({ ...slot, pin: pinSize(slot, true) })),
-    ...places.map((place) => ({ ...place, pin: pinSize(place, false) })),
-  ])
+  const isPaidFor = ({ id }: PlaceItem) => slotOf(id) !== undefined
+  const { faceOf, onLayout } = usePinRoom(
+    mapAt.region,
+    [...places.filter(isPaidFor), ...places].map((place) => ({
+      ...place,
+      pin: pinSize(place, isPaidFor(place)),
+    })),
+  )
 
   const recentre = () => {
     if (!here) return
@@ -103,16 +107,19 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
         onPress={() => select(null)}
         style={StyleSheet.absoluteFill}
       >
-        {places.map((place) => (
-          <PlaceMarker
-            key={place.id}
-            place={place}
-            selected={place.id === selectedId}
-            sponsored={slotOf(place.id) !== undefined}
-            crowded={!priced.has(place.id)}
-            onSelect={select}
-          />
-        ))}
+        {places.map((place) => {
+          const face = place === chosen ? 'pin' : faceOf(place.id)
+          return face ? (
+            <PlaceMarker
+              key={place.id}
+              place={place}
+              face={face}
+              selected={place === chosen}
+              sponsored={isPaidFor(place)}
+              onSelect={select}
+            />
+          ) : null
+        })}
       </MapView>
     </View>
   )
@@ -157,25 +164,23 @@ function MapStatus({
 
 type PlaceMarkerProps = {
   place: PlaceItem
+  face: PinFace
   selected: boolean
   sponsored: boolean
-  /** There is no room for its price at this scale. */
-  crowded: boolean
   onSelect: (id: string) => void
 }
 
-function PlaceMarker({ place, selected, sponsored, crowded, onSelect }: PlaceMarkerProps) {
+function PlaceMarker({ place, face, selected, sponsored, onSelect }: PlaceMarkerProps) {
   const price = useRenterPrice().label(place)
-  const small = crowded && !selected
   return (
     <MapMarker
       coordinate={place}
       label={price ? `${place.title}, ${price} including fees` : place.title}
       onPress={() => onSelect(place.id)}
-      zIndex={selected ? 2 : small ? 0 : 1}
-      face={[price, place.offer_percent, selected, sponsored, small].join()}
+      zIndex={selected ? 2 : face === 'pin' ? 1 : 0}
+      face={[price, place.offer_percent, selected, sponsored, face].join()}
     >
-      {small ? (
+      {face === 'dot' ? (
         <MapDot color={category[categoryKey(place.category)].color} />
       ) : (
         <PricePin listing={place} selected={selected} sponsored={sponsored} />

@@ -90,20 +90,19 @@ function noteFor(items: HappeningItem[], places: MapPlace[], loading: boolean): 
 
 type PinProps = PlacePin<MapPlace>
 
-function Pin({ place, selected, crowded, onPress }: PinProps) {
+function Pin({ place, face, selected, onPress }: PinProps) {
   const kind = place.items[0]?.kind ?? 'game'
   const count = place.items.length + place.slots.length
   const { color } = KIND_STYLE[kind]
-  const small = crowded && !selected
   return (
     <MapMarker
       coordinate={place}
       label={placeLabel(place)}
       onPress={onPress}
-      zIndex={selected ? 2 : small ? 0 : 1}
-      face={[kind, count, selected, small].join()}
+      zIndex={selected ? 2 : face === 'pin' ? 1 : 0}
+      face={[kind, count, selected, face].join()}
     >
-      {small ? (
+      {face === 'dot' ? (
         <MapDot color={color} />
       ) : (
         <View style={styles.pinPlace}>
