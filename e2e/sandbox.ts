@@ -19,9 +19,9 @@ const freePort = () =>
 export type ServedSandbox = Awaited<ReturnType<typeof openSandbox>>
 
 /** The sandbox as a program of its own, and what a journey may ask of it. */
-export async function openSandbox() {
+export async function openSandbox(file = 'sandbox/serve.ts') {
   const port = await freePort()
-  const program = spawn(process.execPath, ['--import', 'tsx', 'sandbox/serve.ts'], {
+  const program = spawn(process.execPath, ['--import', 'tsx', file], {
     env: { ...process.env, SANDBOX_PORT: String(port) },
     stdio: ['ignore', 'ignore', 'inherit'],
   })

@@ -8,7 +8,9 @@ import { join } from 'node:path'
 
 import { exportApp, openSite } from '../../e2e/build'
 import { openChromium } from '../../e2e/chromium'
-import { openSandbox } from '../../e2e/sandbox'
+import { openSandbox, type ServedSandbox } from '../../e2e/sandbox'
+import { FULL } from './full'
+import { measureFullMap } from './fullMap'
 import { createAppWithEmptyPlace, createEmptyApp } from './projects'
 import { SLOWER } from './slowPhone'
 import { measureFirstScreen, measureSavedPlaces } from './start'
@@ -25,6 +27,10 @@ async function openBuild(name: string, createProject?: (directory: string) => vo
   exportApp('web', build, project)
   return openSite(build)
 }
+
+/** The builds call the sandbox at its usual port, where somebody's own may be running. */
+const openBrowser = ({ port }: ServedSandbox) =>
+  openChromium({ args: [`--host-resolver-rules=MAP localhost:4010 127.0.0.1:${port}`] })
 
 const tell = (what: string, measured: string, aim: string) =>
   console.log(`${what}: ${measured} (the aim is ${aim})`)
@@ -49,10 +55,7 @@ async function main() {
   const empty = await openBuild('empty', createEmptyApp)
   const emptyPlace = await openBuild('empty-place', createAppWithEmptyPlace)
   const sandbox = await openSandbox()
-  const browser = await openChromium({
-    // The builds call the sandbox at its usual port, where somebody's own may be running.
-    args: [`--host-resolver-rules=MAP localhost:4010 127.0.0.1:${sandbox.port}`],
-  })
+  const browser = await openBrowser(sandbox)
 
   console.log(`In a browser, processor slowed ${SLOWER} times:`)
   const start = await measureFirstScreen(browser, app.url, empty.url)
@@ -76,6 +79,17 @@ async function main() {
   )
   tellFlings(`a list of ${LONG_LIST}`, await measurePlaces(browser, app.url, sandbox))
   tellFlings(`a feed of ${LONG_LIST} posts with photos`, await measureFeed(browser, app.url))
+  const fullSandbox = await openSandbox('scripts/measure/fullSandbox.ts')
+  const fullBrowser = await openBrowser(fullSandbox)
+  const map = await measureFullMap(fullBrowser, app.url)
+  tell(`From the start to ${FULL.places} places on the map`, inMs(map.startMs), '2500 ms')
+  tell(
+    'The longest frame when a pin is tapped there',
+    inMs(Math.max(0, ...map.longFramesMs)),
+    '200 ms',
+  )
+  await fullBrowser.close()
+  fullSandbox.close()
   console.log('With the processor as fast as it is:')
   const priceMs = await measurePrice(browser, app.url)
   tell('Code that runs from a tap on an hour to its price', `${priceMs.toFixed(1)} ms`, '10 ms')

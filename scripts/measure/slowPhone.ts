@@ -28,3 +28,13 @@ export async function untilShownMs(context: BrowserContext, url: string, text: R
   const ms = await (await phone.waitForFunction(shownAt)).jsonValue()
   return { phone, ms: ms ?? NaN }
 }
+
+/** The frames that take more than 50 ms from now on. */
+export const watchFrames = (phone: Page) =>
+  phone.evaluateHandle(() => {
+    const longMs: number[] = []
+    new PerformanceObserver((frames) => {
+      longMs.push(...frames.getEntries().map(({ duration }) => duration))
+    }).observe({ type: 'long-animation-frame' })
+    return longMs
+  })

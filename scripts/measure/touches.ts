@@ -4,7 +4,7 @@ import type { Browser, CDPSession, Locator, Page } from 'playwright-core'
 import { PHONE } from '../../e2e/chromium'
 import { press, signIn } from '../../e2e/journey'
 import type { ServedSandbox } from '../../e2e/sandbox'
-import { median, slowDown } from './slowPhone'
+import { median, slowDown, watchFrames } from './slowPhone'
 
 /** As they follow each other in the list, which stays where it was while a place is open. */
 const PLACES = [
@@ -183,25 +183,24 @@ export async function measureFeed(browser: Browser, appUrl: string) {
 /** How far the list in front runs, and the frames that take more than 50 ms meanwhile. */
 async function flingList(phone: Page) {
   const devTools = await slowDown(phone)
-  const seen = await phone.evaluateHandle(() => {
-    const seen = { scrolledPx: 0, longFramesMs: [] as number[] }
+  const longFrames = await watchFrames(phone)
+  const scrolled = await phone.evaluateHandle(() => {
+    const scrolled = { px: 0 }
     addEventListener(
       'scroll',
       ({ target }) => {
-        if (target instanceof Element) seen.scrolledPx = Math.max(seen.scrolledPx, target.scrollTop)
+        if (target instanceof Element) scrolled.px = Math.max(scrolled.px, target.scrollTop)
       },
       { capture: true },
     )
-    new PerformanceObserver((frames) => {
-      seen.longFramesMs.push(...frames.getEntries().map(({ duration }) => duration))
-    }).observe({ type: 'long-animation-frame' })
-    return seen
+    return scrolled
   })
   for (let count = 0; count < FLINGS; count++) {
     await fling(devTools)
     await phone.waitForTimeout(FLING_MS)
   }
-  const measured = await seen.jsonValue()
+  const { px: scrolledPx } = await scrolled.jsonValue()
+  const longFramesMs = await longFrames.jsonValue()
   await phone.context().close()
-  return measured
+  return { scrolledPx, longFramesMs }
 }
