@@ -1,6 +1,8 @@
+import { useSyncExternalStore } from 'react'
+
 import type { ChatMessage } from '@/core/api/records/chat'
 
-import { chatSocket } from './sockets'
+import { chatSocket, isChatOpen } from './sockets'
 
 /** Somebody who types. */
 export type Typist = { userId: string; name: string }
@@ -41,6 +43,12 @@ export function hearConversation(threadId: string, { onLine, onMessage, onTyping
     if (isLeft && socket.isOpen()) socket.say('unsubscribe', { threadId })
   }
 }
+
+const onLineChange = (changed: () => void) =>
+  chatSocket().hear({ connect: changed, disconnect: changed })
+
+/** Whether what is said comes by itself: the chat's line stands. */
+export const useChatLine = () => useSyncExternalStore(onLineChange, isChatOpen)
 
 export function sayTyping(threadId: string) {
   const socket = chatSocket()

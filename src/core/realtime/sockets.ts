@@ -77,6 +77,7 @@ function channel(namespace: '/chat' | '/live') {
           },
         }),
       )),
+    isOpen: () => line?.isOpen() ?? false,
     close: () => {
       line?.close()
       line = undefined
@@ -88,6 +89,7 @@ const chat = channel('/chat')
 const live = channel('/live')
 
 export const chatSocket = chat.open
+export const isChatOpen = chat.isOpen
 export const closeChatSocket = chat.close
 export const liveSocket = live.open
 export const closeLiveSocket = live.close

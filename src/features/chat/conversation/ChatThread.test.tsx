@@ -96,11 +96,31 @@ test('a screen reader hears who wrote what, and at once what others write', asyn
   await waitFor(() => expect(heard()).toEqual(['Victor Barasa: Six, not seven!']))
 })
 
+test('all messages are loaded every five minutes, and every 30 seconds once the line is lost', async () => {
+  await open()
+  const { fetch } = globalThis
+  let loads = 0
+  globalThis.fetch = (input, init) => {
+    if (init?.method === 'GET' && /messages$/.test(String(input))) loads += 1
+    return fetch(input, init)
+  }
+  const loadsIn = async (seconds: number) => {
+    loads = 0
+    await pass(seconds * 1000)
+    return loads
+  }
+  expect(await loadsIn(280)).toBe(0)
+  expect(await loadsIn(40)).toBe(1)
+  act(closeChatSocket)
+  expect(await loadsIn(31)).toBe(1)
+  expect(await loadsIn(60)).toBe(2)
+})
+
 test('nothing is lost or sent twice on a bad line, and the same words can be said again', async () => {
   const { sandbox, said, type, field } = await open()
   const before = await said()
   // Without the live line, too.
-  closeChatSocket()
+  act(closeChatSocket)
   type(' On my way ')
   loseConnection()
   await press('Send')

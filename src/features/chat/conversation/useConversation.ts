@@ -4,24 +4,29 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { api, at } from '@/core/api/client'
 import type { ChatMessage } from '@/core/api/records/chat'
 import { useIsInFront } from '@/core/nav/useIsInFront'
-import { hearConversation, type Typist } from '@/core/realtime/conversation'
+import { hearConversation, useChatLine, type Typist } from '@/core/realtime/conversation'
 import { countUnreadAgain } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
+import { MINUTE_MS } from '@/rules'
 
 import { addMessage, conversationPath, conversationQuery } from '../queries'
 import { useSayNew } from './useSayNew'
 import { useTypists } from './useTypists'
 
-/** For what came while the line was down. */
-const RELOAD_MS = 30_000
+/** Each time, all messages are loaded: as seldom as possible while new ones come by themselves. */
+const RELOAD_MS = { withLine: 5 * MINUTE_MS, without: MINUTE_MS / 2 }
 
 /** A conversation with those who type. While it is in front it stays new, and counts as read. */
 export function useConversation(id: string) {
   const client = useQueryClient()
   const inFront = useIsInFront()
+  const hasLine = useChatLine()
   const query = useQuery({
     ...conversationQuery(id),
-    refetchInterval: RELOAD_MS,
+    refetchInterval: hasLine ? RELOAD_MS.withLine : RELOAD_MS.without,
+    // What is below loads it when that is needed: growing old alone is no reason.
+    staleTime: Infinity,
+    refetchOnMount: 'always',
     subscribed: inFront,
   })
   const { typists, hear, forget } = useTypists()
@@ -34,13 +39,15 @@ export function useConversation(id: string) {
   const onTyping = useEffectEvent((who: Typist) => hear(who))
   useEffect(() => {
     if (!inFront) return
-    reload(false)
-    return hearConversation(id, {
+    const stop = hearConversation(id, {
       // What was asked over the line that was lost may never be answered.
       onLine: () => reload(true),
       onMessage: (message) => onMessage(message),
       onTyping: (who) => onTyping(who),
     })
+    // Not before: what is said in between would come neither way.
+    reload(false)
+    return stop
   }, [inFront, id])
 
   const { me } = useAuth()
