@@ -5,6 +5,7 @@ import { ApiError } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 
 import { RESOURCES, type Resource, type Root } from './resources'
+import { forgetScrolling, isScrolledFar } from './scrolled'
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND
@@ -29,12 +30,14 @@ export function createQueryClient(): QueryClient {
         retry: (failures, failure) => failures < 1 && !isRefusal(failure),
         staleTime: STALE_AFTER,
         gcTime: 30 * MINUTE,
+        refetchOnWindowFocus: ({ state }) => !isScrolledFar(state.data),
         // Let requests fail without a connection, so that people are told instead of waiting.
         networkMode: 'always',
       },
       mutations: { networkMode: 'always' },
     },
   })
+  forgetScrolling(client)
   // One call for each root: a second one for the same key would replace the first.
   for (const [root, { freshMs, kept }] of Object.entries<Resource>(RESOURCES)) {
     if (freshMs === undefined && !kept) continue

@@ -2,14 +2,23 @@ import type { Query, QueryClient } from '@tanstack/react-query'
 
 import { canWait } from './behind'
 import { resourceOf, type Thing } from './resources'
+import { isScrolledFar } from './scrolled'
+
+type Change = { byOthers?: boolean }
 
 /**
  * Something has changed: all that shows it goes stale, and what is open is fetched again. With an
  * `id`, the records of others of its kind stay as they are. Screens call this after a change of
- * their own, the live channel when the server tells of one. Ends when all that is open is new, but
- * for what waits behind another screen.
+ * their own, the live channel when the server tells of one: `byOthers`, which leaves lists alone that
+ * people have scrolled through. Ends when all that is open is new, but for what waits behind another
+ * screen.
  */
-export function refresh(client: QueryClient, thing: Thing, id?: string): Promise<void> {
+export function refresh(
+  client: QueryClient,
+  thing: Thing,
+  id?: string,
+  { byOthers = false }: Change = {},
+): Promise<void> {
   const showsIt = ({ queryKey: [root, itsId] }: Query) => {
     const resource = resourceOf(root)
     const isItsRecord = resource?.of === thing && (id === undefined || itsId === id)
@@ -18,6 +27,7 @@ export function refresh(client: QueryClient, thing: Thing, id?: string): Promise
   void client.invalidateQueries({ predicate: showsIt, refetchType: 'none' })
   return client.refetchQueries({
     type: 'active',
-    predicate: (query) => showsIt(query) && !canWait(query),
+    predicate: (query) =>
+      showsIt(query) && !(byOthers && isScrolledFar(query.state.data)) && !canWait(query),
   })
 }

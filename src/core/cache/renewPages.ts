@@ -19,9 +19,10 @@ type Pages<Page, Param> = {
 export async function renewPages<Page, Param>(
   client: QueryClient,
   query: Pages<Page, Param>,
+  { cancelRefetch = true } = {},
 ): Promise<InfiniteData<Page, Param>> {
   // An answer that is on its way may be older than the news.
-  await client.cancelQueries({ queryKey: query.queryKey, exact: true })
+  if (cancelRefetch) await client.cancelQueries({ queryKey: query.queryKey, exact: true })
   return client.fetchInfiniteQuery({
     ...(query as Parameters<
       typeof client.fetchInfiniteQuery<Page, Error, Page, QueryKey, Param>

@@ -14,6 +14,7 @@ import { storage } from '@/core/device/storage'
 import { DAY_MS } from '@/rules'
 
 import { resourceOf } from './resources'
+import { topOf } from './scrolled'
 
 const KEY = 'zuvo.query-cache.v1'
 const MAX_AGE_MS = DAY_MS
@@ -85,17 +86,6 @@ export async function forgetQueryCache(): Promise<void> {
 }
 
 const isKept = ({ queryKey: [root] }: Query) => resourceOf(root)?.kept !== undefined
-
-type Pages = { pages: unknown[]; pageParams: unknown[] }
-
-/** Of a list that people have scrolled through, its top: the rest comes as they get there again. */
-const topOf = (data: unknown) =>
-  data !== null && typeof data === 'object' && 'pages' in data && 'pageParams' in data
-    ? {
-        pages: (data as Pages).pages.slice(0, 1),
-        pageParams: (data as Pages).pageParams.slice(0, 1),
-      }
-    : data
 
 /** Texts by the state that they tell, so that a save writes anew only what has changed. */
 const written = new WeakMap<object, string>()

@@ -1,5 +1,5 @@
-import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query'
-import { renderHook, waitFor } from '@testing-library/react-native'
+import { QueryClient, QueryClientProvider, useInfiniteQuery, useQuery } from '@tanstack/react-query'
+import { act, renderHook, waitFor } from '@testing-library/react-native'
 import type { ReactNode } from 'react'
 
 import { setTokenProvider } from '@/core/api/client'
@@ -91,6 +91,36 @@ test('what failed without a connection is fetched again once it returns', async 
   answer = async () => 'tomorrow'
   sandbox.hub.tell(asha.id, 'live', 'connect')
   await waitFor(() => expect(result.current.data).toBe('tomorrow'))
+  unmount()
+  client.clear()
+})
+
+test.each([
+  [1, 1],
+  [3, 0],
+])('after a lost line, a list of %i pages is loaded again with %i calls', async (pages, calls) => {
+  const { sandbox, asha } = connect()
+  const client = new QueryClient()
+  const page = jest.fn(async () => 'posts')
+  const { result, unmount } = renderHook(
+    () => {
+      useLiveUpdates(true, readMe)
+      return useInfiniteQuery({
+        queryKey: ['wall', 'feed'],
+        queryFn: page,
+        initialPageParam: 0,
+        getNextPageParam: () => 1,
+      })
+    },
+    { wrapper: within(client) },
+  )
+  await waitFor(() => expect(result.current.data).toBeDefined())
+  for (let more = 1; more < pages; more++) await act(() => result.current.fetchNextPage())
+  page.mockClear()
+  sandbox.hub.tell(asha.id, 'live', 'disconnect')
+  sandbox.hub.tell(asha.id, 'live', 'connect')
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)))
+  expect(page).toHaveBeenCalledTimes(calls)
   unmount()
   client.clear()
 })

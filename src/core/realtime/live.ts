@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 
 import { refresh } from '@/core/cache/refresh'
 import { resourceOf, type Thing } from '@/core/cache/resources'
+import { isScrolledFar } from '@/core/cache/scrolled'
 
 import { liveSocket } from './sockets'
 
@@ -19,6 +20,9 @@ const PAGES = [
   ['/company/', 'company'],
 ] as const satisfies [string, Thing][]
 
+const showNews = (client: QueryClient, thing: Thing, id?: string) =>
+  void refresh(client, thing, id, { byOthers: true })
+
 /** A notice in the inbox tells by its route what else has changed. */
 function refreshByRoute(client: QueryClient, route: unknown) {
   // A message is news in the inbox, and changes nothing else.
@@ -26,14 +30,14 @@ function refreshByRoute(client: QueryClient, route: unknown) {
     void client.invalidateQueries({ queryKey: ['notifications'] })
     return
   }
-  void refresh(client, 'notification')
+  showNews(client, 'notification')
   if (typeof route !== 'string') return
-  if (route.startsWith('/adventure')) void refresh(client, 'activity')
-  if (route.startsWith('/family')) void refresh(client, 'family')
-  if (route === '/company') void refresh(client, 'company')
+  if (route.startsWith('/adventure')) showNews(client, 'activity')
+  if (route.startsWith('/family')) showNews(client, 'family')
+  if (route === '/company') showNews(client, 'company')
   for (const [start, thing] of PAGES) {
     const id = new RegExp(`^${start}([0-9a-f-]{36})`).exec(route)?.[1]
-    if (id) void refresh(client, thing, id)
+    if (id) showNews(client, thing, id)
   }
 }
 
@@ -61,12 +65,20 @@ const isToldOf = ({ queryKey: [root] }: Query) => {
 /** What the first screens have just been told is new enough when the line opens right after it. */
 const A_MOMENT_MS = 3000
 
+/** Lists that people have scrolled through stay as they are, until they are pulled down. */
+const canFetch = ({ state }: Query) => !isScrolledFar(state.data)
+
 /** Fetches again what may have changed while the server couldn't tell. */
 function makeUpForNews(client: QueryClient) {
-  for (const { promise, queryKey } of client.getQueryCache().findAll({ predicate: isToldOf })) {
+  for (const query of client.getQueryCache().findAll({ predicate: isToldOf })) {
+    const { promise, queryKey } = query
     // An answer that is on its way may be older than the news.
     void Promise.allSettled([promise]).then(() =>
-      client.invalidateQueries({ queryKey, exact: true }),
+      client.invalidateQueries({
+        queryKey,
+        exact: true,
+        refetchType: canFetch(query) ? 'active' : 'none',
+      }),
     )
   }
 }
@@ -90,14 +102,14 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
         missedNews = true
       },
       'live:booking': (event?: { bookingId?: string }) => {
-        if (event?.bookingId) void refresh(client, 'booking', event.bookingId)
+        if (event?.bookingId) showNews(client, 'booking', event.bookingId)
       },
       'live:notification': (event?: { route?: string }) => {
         refreshByRoute(client, event?.route)
         if (/^\/(kyc|me)\b/.test(event?.route ?? '')) readMeAgain()
       },
       'live:wallet': () => {
-        void refresh(client, 'wallet')
+        showNews(client, 'wallet')
         readMeAgain()
       },
       connect: () => {
@@ -112,7 +124,7 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
         missedNews = false
         // The rest may have failed without a connection, or grown old.
         void client.refetchQueries(
-          { type: 'active', stale: true, predicate: (query) => !isDone(query) },
+          { type: 'active', stale: true, predicate: (query) => !isDone(query) && canFetch(query) },
           { cancelRefetch: false },
         )
       },

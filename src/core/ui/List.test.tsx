@@ -46,6 +46,7 @@ test('whoever comes to the end while a list is loaded again gets its next page a
       data={rows}
       keyExtractor={(row) => row.id}
       renderItem={({ item }) => <Text>{item.name}</Text>}
+      onRefresh={async () => {}}
       empty={<Text>Nothing</Text>}
     />
   )

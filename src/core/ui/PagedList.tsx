@@ -19,10 +19,12 @@ type Pages = {
 
 type PagedListProps<Item> = Omit<
   QueryListProps<Item>,
-  'query' | 'onEndReached' | 'ListFooterComponent'
+  'query' | 'onEndReached' | 'onRefresh' | 'ListFooterComponent'
 > & {
   /** What the rows are made of. With several, none shows before each has its first page. */
   pages: readonly Pages[]
+  /** Loads the list from its top: `renewPages`. */
+  onRefresh: () => Promise<unknown>
 }
 
 /**

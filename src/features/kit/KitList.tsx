@@ -1,7 +1,8 @@
-import { useInfiniteQuery } from '@tanstack/react-query'
+import { infiniteQueryOptions, useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
+import { renewPages } from '@/core/cache/renewPages'
 import { Empty } from '@/core/ui/Empty'
 import { PagedList } from '@/core/ui/PagedList'
 import { colors, space, type } from '@/core/ui/theme'
@@ -21,14 +22,17 @@ async function rowsAfter(last: number): Promise<number[]> {
   return Array.from({ length: PAGE }, (_, index) => last + index + 1)
 }
 
+const rowsQuery = infiniteQueryOptions({
+  queryKey: ['kit', 'rows'],
+  queryFn: ({ pageParam }) => rowsAfter(pageParam),
+  initialPageParam: 0,
+  getNextPageParam: (page) => (page.at(-1) === LAST ? null : page.at(-1)),
+  retry: false,
+})
+
 export function KitList() {
-  const rows = useInfiniteQuery({
-    queryKey: ['kit', 'rows'],
-    queryFn: ({ pageParam }) => rowsAfter(pageParam),
-    initialPageParam: 0,
-    getNextPageParam: (page) => (page.at(-1) === LAST ? null : page.at(-1)),
-    retry: false,
-  })
+  const client = useQueryClient()
+  const rows = useInfiniteQuery(rowsQuery)
   return (
     <View style={styles.window}>
       <PagedList
@@ -36,6 +40,7 @@ export function KitList() {
         data={rows.data?.pages.flat()}
         keyExtractor={String}
         renderItem={renderRow}
+        onRefresh={() => renewPages(client, rowsQuery)}
         empty={<Empty title="Nothing here yet" />}
         nestedScrollEnabled
       />

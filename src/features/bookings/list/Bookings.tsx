@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
+import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
+import { renewPages } from '@/core/cache/renewPages'
 import { useStillToCome } from '@/core/cache/useStillToCome'
 import { useT } from '@/core/i18n/language'
 import { openInTabs } from '@/core/nav/openInTabs'
@@ -65,6 +66,7 @@ export function Bookings() {
 }
 
 function BookingsOf({ me }: { me: CurrentUser }) {
+  const client = useQueryClient()
   const { tab: asked } = useLocalSearchParams<{ tab?: string }>()
   // A hold that runs out goes at the next look, not from under a finger.
   const [now, setNow] = useState(serverNow)
@@ -83,11 +85,13 @@ function BookingsOf({ me }: { me: CurrentUser }) {
 
   const refresh = () => {
     setNow(serverNow())
-    return Promise.all(
-      [bookings, ofTeams, tickets, hosted, quotes, ...past].map(({ refetch }) =>
-        refetch({ cancelRefetch: false }),
-      ),
-    )
+    const again = { cancelRefetch: false }
+    return Promise.allSettled([
+      ...[bookings, ofTeams, tickets, hosted, quotes].map(({ refetch }) => refetch(again)),
+      // Their first pages tell how many there are.
+      renewPages(client, pastBookingsQuery(), again),
+      renewPages(client, pastTicketsQuery(), again),
+    ])
   }
   useReloadOnFocus(refresh)
 

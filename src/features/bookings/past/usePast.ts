@@ -1,10 +1,13 @@
-import { useInfiniteQuery } from '@tanstack/react-query'
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
+
+import { renewPages } from '@/core/cache/renewPages'
 
 import { countsOf, entriesOf, readsOf, type Filter } from './pastEntries'
 import { pastBookingsQuery, pastTicketsQuery } from './queries'
 
 /** What somebody has behind them, as far as a filter shows it. */
 export function usePast(filter: Filter) {
+  const client = useQueryClient()
   const { group, kind } = readsOf(filter)
   const allBookings = useInfiniteQuery(pastBookingsQuery())
   const allTickets = useInfiniteQuery(pastTicketsQuery())
@@ -25,10 +28,11 @@ export function usePast(filter: Filter) {
     /** Unknown until both lists have told. */
     counts: firstBookings && firstTickets && countsOf(firstBookings, firstTickets),
     refresh: () =>
-      Promise.all(
-        [...new Set([...pages, allBookings, allTickets])].map(({ refetch }) =>
-          refetch({ cancelRefetch: false }),
-        ),
-      ),
+      Promise.all([
+        renewPages(client, pastBookingsQuery()),
+        renewPages(client, pastTicketsQuery()),
+        group && group !== 'all' && renewPages(client, pastBookingsQuery(group)),
+        kind && kind !== 'all' && renewPages(client, pastTicketsQuery(kind)),
+      ]),
   }
 }

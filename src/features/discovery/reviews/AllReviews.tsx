@@ -1,7 +1,8 @@
-import { useInfiniteQuery } from '@tanstack/react-query'
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { renewPages } from '@/core/cache/renewPages'
 import { countOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Divider } from '@/core/ui/Divider'
@@ -19,6 +20,7 @@ type Params = { listingId: string; title?: string; ownerId?: string }
 export function AllReviews() {
   const { listingId, title, ownerId } = useLocalSearchParams<Params>()
   const { me, status } = useAuth()
+  const client = useQueryClient()
   const query = useInfiniteQuery(allReviewsQuery(listingId))
 
   const isOwner = me !== null && me.id === ownerId
@@ -27,6 +29,7 @@ export function AllReviews() {
   return (
     <PagedList
       pages={[query]}
+      onRefresh={() => renewPages(client, allReviewsQuery(listingId))}
       data={query.data?.pages.flatMap((page) => page.reviews)}
       empty={
         <Empty title="No reviews yet" body="Reviews appear after renters finish their bookings." />

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api, at, needReply } from '@/core/api/client'
 import type { CompanyPage } from '@/core/api/records/people'
 import type { Post } from '@/core/api/records/post'
+import { renewPages } from '@/core/cache/renewPages'
 import { isWebPage, openTypedLink } from '@/core/device/links'
 import { monthText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -39,6 +40,7 @@ const companyPageQuery = (handle: string) =>
 /** A company as everybody sees it, with all that is said about it. */
 export function CompanyProfile() {
   const { handle } = useLocalSearchParams<{ handle: string }>()
+  const client = useQueryClient()
   const page = useInfiniteQuery(companyPageQuery(handle))
   const [first] = page.data?.pages ?? []
   if (!first) return <LoadState query={page} />
@@ -47,6 +49,7 @@ export function CompanyProfile() {
       <Stack.Screen options={{ title: `@${first.company.handle}` }} />
       <PagedList
         pages={[page]}
+        onRefresh={() => renewPages(client, companyPageQuery(handle))}
         data={page.data?.pages.flatMap(({ posts }) => posts?.items ?? [])}
         keyExtractor={keyOf}
         renderItem={renderPost}

@@ -12,6 +12,7 @@ import { api, at, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Followed, FollowList, FollowPage, PublicProfile } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
+import { renewPages } from '@/core/cache/renewPages'
 import { countOf } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { isSure, tell } from '@/core/ui/dialog'
@@ -111,6 +112,7 @@ export function Follows() {
       <PagedList
         key={list}
         pages={[page]}
+        onRefresh={() => renewPages(client, query)}
         data={page.data?.pages.flatMap(({ items }) => items)}
         keyExtractor={({ kind, id }) => `${kind}:${id}`}
         renderItem={({ item }) => (

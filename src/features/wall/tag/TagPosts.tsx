@@ -1,7 +1,8 @@
-import { useInfiniteQuery } from '@tanstack/react-query'
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
+import { renewPages } from '@/core/cache/renewPages'
 import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
@@ -15,6 +16,7 @@ import { tagQuery } from '@/entities/post/queries'
 /** All that people have posted with one tag. */
 export function TagPosts() {
   const { tag: asked } = useLocalSearchParams<{ tag: string }>()
+  const client = useQueryClient()
   const query = useInfiniteQuery(tagQuery(asked))
   const [first] = query.data?.pages ?? []
   const tag = first?.tag ?? asked
@@ -24,6 +26,7 @@ export function TagPosts() {
       <PagedList
         {...postRows}
         pages={[query]}
+        onRefresh={() => renewPages(client, tagQuery(asked))}
         data={query.data?.pages.flatMap(({ posts }) => posts.items)}
         ListHeaderComponent={
           <View style={styles.head}>
