@@ -2,9 +2,10 @@ import { InfiniteQueryObserver, QueryClient, type QueryKey } from '@tanstack/rea
 import { AppState } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
+import type { BookingListItem } from '@/core/api/records/booking'
 import type { CurrentUser } from '@/core/api/records/user'
 import { storage } from '@/core/device/storage'
-import { DAY_MS } from '@/rules'
+import { DAY_MS, HOUR_MS } from '@/rules'
 
 import { createQueryClient } from './queryClient'
 import { persistQueryCache, restoreQueryCache, savedUser } from './savedCache'
@@ -82,6 +83,71 @@ test('bookings are kept whatever else was looked at, then the newest that fits',
     'nearby 4',
     'nearby 5',
   ])
+})
+
+/** So many bookings at Asha's places, one every hour from yesterday on, and one of her own at last. */
+function bookingsOfHost(count: number): BookingListItem[] {
+  const start = Date.now() - DAY_MS
+  return Array.from({ length: count }, (_, index) => {
+    const at = start + index * HOUR_MS
+    return {
+      id: `${index}`,
+      status: at < Date.now() ? 'completed' : 'confirmed',
+      renterId: index === count - 1 ? asha.id : 'guest',
+      startDatetime: new Date(at).toISOString(),
+      bookingRef: 'x'.repeat(500),
+    } as BookingListItem
+  })
+}
+
+test.each([
+  { hosted: 500, others: 400_000, whole: true },
+  { hosted: 5000, others: 400_000, whole: false },
+  // What else was looked at could take all the room.
+  { hosted: 5000, others: 1_299_000, whole: false },
+])('whoever hosts $hosted finds the next bookings after a start offline', async (life) => {
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  const bookings = bookingsOfHost(life.hosted)
+  client.setQueryData(['bookings'], bookings)
+  client.setQueryData(['listing', 'now'], 'x'.repeat(life.others))
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+  expect((await storage.get(KEY))!.length).toBeLessThan(1_502_000)
+
+  const next = new QueryClient()
+  await restoreQueryCache(next, 'asha')
+  expect(next.getQueryData(['listing', 'now'])).toHaveLength(life.others)
+  const found = next.getQueryData<BookingListItem[]>(['bookings'])!
+  expect(next.getQueryState(['bookings'])?.isInvalidated).toBe(!life.whole)
+  if (life.whole) return expect(found).toEqual(bookings)
+  expect(found.length).toBeGreaterThan(300)
+  const toCome = bookings.filter(({ status }) => status === 'confirmed')
+  expect(found).toEqual([toCome.at(-1), ...toCome.slice(0, found.length - 1)])
+})
+
+test('of a long conversation the last messages are kept, of many places the nearest', async () => {
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  const many = Array.from({ length: 3000 }, (_, id) => ({ id, text: 'x'.repeat(600) }))
+  client.setQueryData(['chat', 'thread', 'team'], { thread: { id: 'team' }, messages: many })
+  client.setQueryData(['nearby', 'sports'], many)
+  client.setQueryData(['notifications'], 'x'.repeat(300_000))
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+
+  const next = new QueryClient()
+  await restoreQueryCache(next, 'asha')
+  const { thread, messages } = next.getQueryData<{ thread: object; messages: typeof many }>([
+    'chat',
+    'thread',
+    'team',
+  ])!
+  const places = next.getQueryData<typeof many>(['nearby', 'sports'])!
+  expect(thread).toEqual({ id: 'team' })
+  expect(messages).toEqual(many.slice(-messages.length))
+  expect(places).toEqual(many.slice(0, places.length))
+  expect(Math.min(messages.length, places.length)).toBeGreaterThan(900)
 })
 
 test('nobody finds another person’s content', async () => {

@@ -13,6 +13,7 @@ import { APP_VERSION } from '@/core/api/version'
 import { storage } from '@/core/device/storage'
 import { DAY_MS } from '@/rules'
 
+import { inShort, isWorthInPart } from './inShort'
 import { resourceOf } from './resources'
 import { topOf } from './scrolled'
 
@@ -24,6 +25,10 @@ const REST_MS = 30
 const LONGEST_WAIT_MS = 15_000
 /** The phone's storage copes with about two megabytes in one entry. */
 const MAX_CHARACTERS = 1_500_000
+/** Whoever hosts thousands finds the next few hundred bookings, whatever else they have looked at. */
+const LEAST_CHARACTERS = 200_000
+/** What a query takes beside its data. */
+const FRAME_CHARACTERS = 1000
 
 /** What one person's phone remembers between two starts, for a first screen with content. */
 type Entry = {
@@ -89,28 +94,44 @@ const isKept = ({ queryKey: [root] }: Query) => resourceOf(root)?.kept !== undef
 
 /** Texts by the state that they tell, so that a save writes anew only what has changed. */
 const written = new WeakMap<object, string>()
+const writtenInShort = new WeakMap<object, string>()
 
 /**
  * What was last received, also where a later refresh failed: without a connection all of them do,
  * and the next start may have none either.
  */
+function textOf(query: Query, changes: Partial<Query['state']>): string {
+  const { state, ...rest } = dehydrateQuery(query)
+  return JSON.stringify({
+    ...rest,
+    state: { ...state, ...changes, status: 'success', error: null },
+  })
+}
+
 function write(query: Query): string {
   const before = written.get(query.state)
   if (before !== undefined) return before
-  const { state, ...rest } = dehydrateQuery(query)
-  const text = JSON.stringify({
-    ...rest,
-    state: { ...state, data: topOf(state.data), status: 'success', error: null },
-  })
+  const text = textOf(query, { data: topOf(query.state.data) })
   written.set(query.state, text)
   return text
 }
 
+/** As much as there is room for. It counts as out of date, so that the rest is asked for at once. */
+function writeInShort(query: Query, room: number, meId: string): string {
+  const before = writtenInShort.get(query.state)
+  if (before !== undefined && before.length <= room) return before
+  const data = inShort(query, { room: room - FRAME_CHARACTERS, meId })
+  const text = data === null ? '' : textOf(query, { data, isInvalidated: true })
+  writtenInShort.set(query.state, text)
+  return text
+}
+
+const isAlwaysKept = ({ queryKey: [root] }: Query) => resourceOf(root)?.kept === 'always'
+
 /** Worth saving: first what is always kept, then the newest, of some roots only so many. */
 function worthSaving(client: QueryClient): Query[] {
   const countOf = new Map<unknown, number>()
-  const rowOf = ({ queryKey: [root] }: Query) => resourceOf(root)
-  const isFirst = (query: Query) => Number(rowOf(query)?.kept === 'always')
+  const isFirst = (query: Query) => Number(isAlwaysKept(query))
   return client
     .getQueryCache()
     .findAll({ predicate: (query) => isKept(query) && query.state.data !== undefined })
@@ -119,7 +140,7 @@ function worthSaving(client: QueryClient): Query[] {
       const [root] = query.queryKey
       const before = countOf.get(root) ?? 0
       countOf.set(root, before + 1)
-      return before < (rowOf(query)?.newest ?? Infinity)
+      return before < (resourceOf(root)?.newest ?? Infinity)
     })
 }
 
@@ -134,15 +155,32 @@ function writeAhead(client: QueryClient): boolean {
   }
 }
 
-function writeWhatFits(client: QueryClient): string[] {
-  let room = MAX_CHARACTERS
-  return worthSaving(client)
-    .map(write)
-    .filter(({ length }) => {
-      if (length > room) return false
-      room -= length
-      return true
-    })
+/** All that fits whole and, in the room that this leaves, the most important of what doesn't. */
+function writeWhatFits(client: QueryClient, meId: string): string[] {
+  const queries = worthSaving(client)
+  const isTooLong = (query: Query) => write(query).length > MAX_CHARACTERS
+  const reserved = queries.some((query) => isAlwaysKept(query) && isTooLong(query))
+    ? LEAST_CHARACTERS
+    : 0
+  let room = MAX_CHARACTERS - reserved
+  const texts: string[] = []
+  const take = (text: string) => {
+    texts.push(text)
+    room -= text.length
+  }
+
+  const left: Query[] = []
+  for (const query of queries) {
+    if (write(query).length <= room) take(write(query))
+    else if (isWorthInPart(query)) left.push(query)
+  }
+  room += reserved
+  for (const [index, query] of left.entries()) {
+    const share = Math.floor(room / (left.length - index))
+    const text = writeInShort(query, isAlwaysKept(query) ? Math.max(share, reserved) : share, meId)
+    if (text) take(text)
+  }
+  return texts
 }
 
 /** Only the top of a list is saved: while people scroll on, there is nothing to write. */
@@ -170,7 +208,7 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
         me,
       }
       // Put together by hand, since most of it is text already.
-      const state = `{"queries":[${writeWhatFits(client).join()}]}`
+      const state = `{"queries":[${writeWhatFits(client, me.id).join()}]}`
       const text = `${JSON.stringify(entry).slice(0, -1)},"state":${state}}`
       storage.set(KEY, text).catch(() => {})
     } catch {

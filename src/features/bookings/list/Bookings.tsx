@@ -75,6 +75,9 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   const [chosen, choose] = useTab(asked)
 
   const bookings = useQuery(bookingsQuery)
+  // Of thousands, the phone keeps only some: what isn't among them may be there all the same.
+  const [isOutdated] = useState(() => client.getQueryState(bookingsQuery.queryKey)?.isInvalidated)
+  const mayHaveMore = isOutdated && !bookings.isFetchedAfterMount
   const ofTeams = useQuery(bookingsOfMyTeamsQuery)
   const tickets = useQuery(myTicketsQuery)
   const hosted = useQuery(hostedActivitiesQuery)
@@ -164,7 +167,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
         <LoadState<unknown>
           query={tab === 'upcoming' && bookings.data ? tickets : bookings}
           isEmpty={() => true}
-          empty={<NothingIn tab={tab} />}
+          empty={mayHaveMore ? <Loading /> : <NothingIn tab={tab} />}
         />
       }
       ListFooterComponent={
