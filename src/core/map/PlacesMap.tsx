@@ -57,7 +57,10 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
   const inOrder = isFirst ? [...places.filter(isFirst), ...places] : places
   const { faceOf, height, onLayout } = usePinRoom(
     region,
-    inOrder.map((place) => ({ ...place, id: place.key, pin: pinSize(place) })),
+    inOrder.map((place) => {
+      const { key: id, latitude, longitude } = place
+      return { id, latitude, longitude, pin: pinSize(place) }
+    }),
   )
 
   useFitPlaces(map, { places, here, top, height })

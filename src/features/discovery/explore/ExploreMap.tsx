@@ -59,10 +59,10 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const isPaidFor = ({ id }: PlaceItem) => slotOf(id) !== undefined
   const { faceOf, onLayout } = usePinRoom(
     mapAt.region,
-    [...places.filter(isPaidFor), ...places].map((place) => ({
-      ...place,
-      pin: pinSize(place, isPaidFor(place)),
-    })),
+    [...places.filter(isPaidFor), ...places].map((place) => {
+      const { id, latitude, longitude } = place
+      return { id, latitude, longitude, pin: pinSize(place, isPaidFor(place)) }
+    }),
   )
 
   const recentre = () => {
