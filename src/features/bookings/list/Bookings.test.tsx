@@ -4,12 +4,14 @@ import { Text } from 'react-native'
 import type { TeamBooking } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
 import { saveDraft } from '@/entities/booking/drafts'
+import { bookingsQuery } from '@/entities/booking/queries'
 import { forgetCoPay, noteCoPay } from '@/entities/payment/coPay'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
 import { pass, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 import { never, sandboxWhere } from '@test/sandboxWhere'
 
 import { Bookings } from './Bookings'
@@ -78,6 +80,22 @@ test('whoever never came finds that under its own filter, not under “Completed
   expect(await statuses()).toEqual(['No-show'])
   await choose('Completed')
   expect(new Set(await statuses())).toEqual(new Set(['Completed']))
+})
+
+test.each([
+  { kept: 'all there was', isSaid: true },
+  { kept: 'a part of thousands', isSaid: false },
+])('with $kept on the phone, “No history yet” is said at once: $isSaid', async ({ isSaid }) => {
+  const { queryClient } = await openApp('/', { routes: { ...routes, index: Opened }, as: 'renter' })
+  await pass(0)
+  queryClient.setQueryData(bookingsQuery.queryKey, [])
+  if (!isSaid) await queryClient.invalidateQueries({ ...bookingsQuery, refetchType: 'none' })
+  slowDown(/bookings$/, 5000)
+  act(() => router.push('/bookings?tab=history'))
+  await pass(1000)
+  expect(screen.queryAllByText('No history yet')).toHaveLength(Number(isSaid))
+  await pass(5000)
+  expect(await statuses()).toContain('Completed')
 })
 
 test('an owner finds guests under Hosting; for others there is no such tab', async () => {

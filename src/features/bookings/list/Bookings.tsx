@@ -7,6 +7,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
 import { renewPages } from '@/core/cache/renewPages'
+import { useIsPart } from '@/core/cache/useIsPart'
 import { useStillToCome } from '@/core/cache/useStillToCome'
 import { useT } from '@/core/i18n/language'
 import { openInTabs } from '@/core/nav/openInTabs'
@@ -75,9 +76,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   const [chosen, choose] = useTab(asked)
 
   const bookings = useQuery(bookingsQuery)
-  // Of thousands, the phone keeps only some: what isn't among them may be there all the same.
-  const [isOutdated] = useState(() => client.getQueryState(bookingsQuery.queryKey)?.isInvalidated)
-  const mayHaveMore = isOutdated && !bookings.isFetchedAfterMount
+  const isPart = useIsPart(bookingsQuery.queryKey, bookings)
   const ofTeams = useQuery(bookingsOfMyTeamsQuery)
   const tickets = useQuery(myTicketsQuery)
   const hosted = useQuery(hostedActivitiesQuery)
@@ -167,7 +166,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
         <LoadState<unknown>
           query={tab === 'upcoming' && bookings.data ? tickets : bookings}
           isEmpty={() => true}
-          empty={mayHaveMore ? <Loading /> : <NothingIn tab={tab} />}
+          empty={isPart ? <Loading /> : <NothingIn tab={tab} />}
         />
       }
       ListFooterComponent={

@@ -40,16 +40,14 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const map = useRef<MapHandle>(null)
   const { places, sponsored, nearby, here, mapAt, selectedId, select } = explore
 
-  const { fitPending, noteFitted } = explore
-  // Not by what stands in until the server answers, unless it has to do.
-  const settled = nearby.data !== undefined && (nearby.dataUpdatedAt > 0 || nearby.isError)
+  const { isSettled, fitPending, noteFitted } = explore
   useEffect(() => {
-    if (!fitPending || !settled) return
+    if (!fitPending || !isSettled) return
     noteFitted()
     map.current?.fitToCoordinates([...places], {
       edgePadding: { top: covered + 40, right: 60, bottom: 160, left: 60 },
     })
-  }, [fitPending, settled, noteFitted, places, covered])
+  }, [fitPending, isSettled, noteFitted, places, covered])
 
   const slotOf = (id: string) => sponsored.find((slot) => slot.id === id)
   const chosen = places.find(({ id }) => id === selectedId)
@@ -74,7 +72,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   }
 
   const what = t(kindName(explore.choice))
-  const nothing = settled && places.length === 0
+  const nothing = isSettled && places.length === 0
   const list = nearby.data ? `≡  List · ${places.length}` : '≡  List'
   return (
     <View onLayout={onLayout} style={styles.fill}>

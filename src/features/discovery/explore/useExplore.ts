@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { ListingSummary } from '@/core/api/records/listing'
+import { useIsPart } from '@/core/cache/useIsPart'
 import { haptics } from '@/core/device/haptics'
 import { regionAround, type Region } from '@/core/map/mapTypes'
 import { mapsAvailable } from '@/core/map/MapView'
@@ -65,11 +66,13 @@ export function useExplore() {
 
   const { group, sub, filters } = choice
   const search = { group, sub: sub === 'new' ? null : sub, ...area }
+  const query = nearbyQuery(search)
   const nearby = useQuery({
-    ...nearbyQuery(search),
+    ...query,
     initialData: () => placesCloseBy(client, search),
     initialDataUpdatedAt: 0,
   })
+  const isPart = useIsPart(query.queryKey, nearby)
   const slots = useSponsored(search, !filters.offers && otherTab === null)
 
   const { allIn } = useRenterPrice()
@@ -114,6 +117,9 @@ export function useExplore() {
     area,
     here,
     nearby,
+    /** This is what there is, not what stands in until the server answers, unless that has to do. */
+    isSettled:
+      nearby.data !== undefined && ((nearby.dataUpdatedAt > 0 && !isPart) || nearby.isError),
     /** There is nothing to show, and not because there is nothing. */
     failed: nearby.error !== null && nearby.data === undefined,
     /** All that is near, whatever the filters. */
