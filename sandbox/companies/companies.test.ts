@@ -325,15 +325,21 @@ test.each([
   )
 })
 
-test('“Top up when low” looks at the wallet when it is switched on, and when a refused card is replaced', async () => {
+test('“Top up when low” looks at the wallet when it is switched on or changed, and when a refused card is replaced', async () => {
   const { appOf, call, world } = openSandbox()
   const freight = world.companies.get(companyId('freight'))!
   freight.walletCents = kes(100)
   freight.card.card = { brand: 'Visa', last4: '4010', paused: false }
   const path = `/companies/${freight.id}/card`
-  const topUp = { mode: 'top_up', below_kes: 1000, amount_kes: 5000 }
-  await appOf('approver')('PATCH', `${path}-settings`, topUp)
+  const topUpBelow = (below_kes: number) =>
+    appOf('approver')('PATCH', `${path}-settings`, { mode: 'top_up', below_kes, amount_kes: 5000 })
+  await topUpBelow(6000)
   expect(freight.walletCents).toBe(kes(5100))
+  // Whoever got no answer presses “Save” again.
+  await topUpBelow(6000)
+  expect(freight.walletCents).toBe(kes(5100))
+  await topUpBelow(7000)
+  expect(freight.walletCents).toBe(kes(10_100))
 
   Object.assign(freight, { walletCents: kes(100) })
   freight.card.lastFailedAt = new Date(world.now()).toISOString()

@@ -73,6 +73,7 @@ export function saveCard(sandbox: Sandbox, company: Company, payer: Person): Att
   })
 }
 
+/** Sent once more, as after a lost answer, the same settings charge nothing. */
 export function setCard(sandbox: Sandbox, company: Company, body: Body) {
   const { card } = company
   if (!card.card) refuse(409, 'COMPANY_NO_CARD')
@@ -83,11 +84,13 @@ export function setCard(sandbox: Sandbox, company: Company, body: Body) {
     const isSound = Number.isInteger(shillings) && Number(shillings) > 0
     return isSound ? kes(Number(shillings)) : refuse(400, 'INVALID_TOPUP_THRESHOLD')
   }
-  Object.assign(
-    card,
+  const wanted: Partial<typeof card> =
     mode === 'top_up'
       ? { mode, topupBelowCents: amountOf('below_kes'), topupAmountCents: amountOf('amount_kes') }
-      : { mode },
+      : { mode }
+  const isChanged = Object.entries(wanted).some(
+    ([field, value]) => card[field as keyof typeof card] !== value,
   )
-  refill(sandbox, company)
+  Object.assign(card, wanted)
+  if (isChanged) refill(sandbox, company)
 }
