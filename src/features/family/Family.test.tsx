@@ -193,23 +193,19 @@ test('a parent opens an account for their child', async () => {
 test('a parent pauses somebody, changes one limit, and ends it', async () => {
   const sandbox = openSandbox()
   const zawadi = placeOf(sandbox.world, personId('teen'))!.relative
-  const { queryClient } = await open('parent', sandbox)
+  await open('parent', sandbox)
   await press(/^Zawadi Njeri/)
   await press('Pause for now')
   await button('Resume')
   await see(/^Paused for now\. /)
   expect(zawadi.status).toBe('paused')
-  // Changed on another phone meanwhile, this stays.
+  // Changed on another phone meanwhile, this stays, though it hasn't been read here.
   await sandbox.appOf('parent')('PATCH', `/family/members/${zawadi.id}`, {
     monthly_limit_kes: 6000,
     booking_limit_kes: 900,
     groups: ['sports', 'classes'],
     over_limit: 'ask',
   })
-  await act(() => refresh(queryClient, 'family'))
-  await waitFor(() =>
-    expect(screen.getByLabelText('Limit per booking (KES, optional)').props.value).toBe('900'),
-  )
   await type('Monthly limit (KES)', '')
   await press('Save')
   await see(/^No monthly limit · up to KES 900 a booking/)

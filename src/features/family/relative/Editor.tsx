@@ -1,8 +1,10 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { FamilyMembership } from '@/core/api/records/family'
+import { readAgain } from '@/core/cache/readAgain'
 import { formatKes } from '@/core/format'
 import { useChanges } from '@/core/forms/useChanges'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -16,6 +18,7 @@ import { space, type } from '@/core/ui/theme'
 
 import { limitsBody, limitsOf, missingLimits, type LimitsForm } from '../limits'
 import { LimitsFields } from '../LimitsFields'
+import { familyQuery } from '../queries'
 import { ADULT_GROUPS } from '../words'
 
 const introOf = ({ status, kind, spent_this_month_cents }: FamilyMembership) =>
@@ -32,6 +35,7 @@ const introOf = ({ status, kind, spent_this_month_cents }: FamilyMembership) =>
 /** Changes what somebody may spend, and stops it for a while. */
 export function Editor({ member }: { member: FamilyMembership }) {
   const { id, status, kind } = member
+  const client = useQueryClient()
   const path = at`/family/members/${id}`
   const { changes, change: edit } = useChanges<LimitsForm>()
   const limits = { ...limitsOf(member), ...changes }
@@ -42,7 +46,12 @@ export function Editor({ member }: { member: FamilyMembership }) {
 
   const save = () =>
     saving.change(
-      () => api('PATCH', path, limitsBody(limits)),
+      async () => {
+        // All limits are sent, and those on the screen may be older than the last change of them.
+        const { members } = await readAgain(client, familyQuery)
+        const now = members.find((one) => one.id === id) ?? member
+        await api('PATCH', path, limitsBody({ ...limitsOf(now), ...changes }))
+      },
       () => whenInFront(() => safeBack('/family')),
     )
   const isPaused = status === 'paused'
