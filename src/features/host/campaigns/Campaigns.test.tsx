@@ -42,6 +42,26 @@ test('a place joins at a price, keeps it when the line drops, and leaves when it
   expect(pitch.inside.offers.every(({ endsAt }) => endsAt <= Date.now())).toBe(true)
 })
 
+test('a discount that was lowered elsewhere stays when only the number of bookings is changed', async () => {
+  const sandbox = createSandbox()
+  await openApp('/owner/campaigns', {
+    routes: { 'owner/campaigns': Campaigns },
+    sandbox,
+    as: 'owner',
+  })
+  await press('Join: Mpaka Road Five-a-side, Long Weekend')
+  await press('40%')
+  await press('Join at 40% off')
+  await see('✓ In · 40% off')
+  const { offers } = sandbox.world.listings.get(PITCH)!.inside
+  offers.find(({ percent }) => percent === 40)!.percent = 15
+
+  await press('Change: Mpaka Road Five-a-side, Long Weekend')
+  await press('10')
+  await press('Save')
+  await see('✓ In · 15% off · 0 of 10 taken')
+})
+
 test('a slow answer leaves the place alone that has been opened since', async () => {
   const sandbox = createSandbox()
   await openApp('/owner/campaigns', {
