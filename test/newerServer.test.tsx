@@ -5,6 +5,7 @@ import { Bookings } from '@/features/bookings/list/Bookings'
 import { Deals } from '@/features/discovery/deals/Deals'
 import { Explore } from '@/features/discovery/explore/Explore'
 import { Search } from '@/features/discovery/search/Search'
+import { Help } from '@/features/help/centre/Help'
 import { Leagues } from '@/features/leagues/list/Leagues'
 import { seededBookingId } from '@sandbox/bookings/seed'
 
@@ -58,6 +59,13 @@ test.each<[what: string, page: Page, known: string, added: string, shown: RegExp
     'registration',
     'sold_out',
     /^SOLD OUT$/,
+  ],
+  [
+    'the state of a request for help',
+    { address: '/help', screen: Help },
+    'resolved',
+    'on_hold',
+    /^On hold$/,
   ],
 ])('%s can be new', async (_, page, known, added, shown) => {
   await openNewer(page, known, added)

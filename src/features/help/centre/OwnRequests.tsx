@@ -3,23 +3,27 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 
 import type { SupportTicketItem } from '@/core/api/records/support'
-import { joined, timeAgo } from '@/core/format'
+import { capitalised, joined, timeAgo } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { NavRow } from '@/core/ui/NavRow'
 import { Rows } from '@/core/ui/Rows'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { wordsFor } from '@/core/wordsFor'
 import type { SupportStatus } from '@/rules'
 
 import { ticketsQuery } from '../queries'
 import { Section } from './Section'
 
-const STATE: Record<SupportStatus, { label: string; color: string; tint: string }> = {
-  open: { label: 'With ZUVO', color: colors.muted, tint: colors.page },
-  pending: { label: 'New reply', color: colors.forest, tint: colors.forestTint },
-  resolved: { label: 'Solved', color: colors.success, tint: colors.successTint },
-}
+const stateOf = wordsFor<SupportStatus, { label: string; color: string; tint: string }>(
+  {
+    open: { label: 'With ZUVO', color: colors.muted, tint: colors.page },
+    pending: { label: 'New reply', color: colors.forest, tint: colors.forestTint },
+    resolved: { label: 'Solved', color: colors.success, tint: colors.successTint },
+  },
+  (words) => ({ label: capitalised(words), color: colors.muted, tint: colors.page }),
+)
 
 /** What the person has asked ZUVO; what is solved shows only when they want it. */
 export function OwnRequests() {
@@ -52,14 +56,15 @@ export function OwnRequests() {
 
 function RequestRow({ ticket }: { ticket: SupportTicketItem }) {
   const { id, subject, status, ref, last, updatedAt } = ticket
+  const state = stateOf(status)
   const news = last ? `${last.role === 'staff' ? 'ZUVO' : 'You'}: ${last.body}` : ref
   return (
     <NavRow
       icon="inbox"
       title={subject}
       sub={joined(news, timeAgo(updatedAt, useNow(60_000)))}
-      value={STATE[status].label}
-      valueLook={STATE[status]}
+      value={state.label}
+      valueLook={state}
       onPress={() => router.push({ pathname: '/help/ticket/[id]', params: { id } })}
     />
   )
