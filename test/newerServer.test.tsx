@@ -7,7 +7,9 @@ import { Explore } from '@/features/discovery/explore/Explore'
 import { Search } from '@/features/discovery/search/Search'
 import { Help } from '@/features/help/centre/Help'
 import { Leagues } from '@/features/leagues/list/Leagues'
+import { TeamHome } from '@/features/teams/home/TeamHome'
 import { seededBookingId } from '@sandbox/bookings/seed'
+import { teamId } from '@sandbox/teams/seed'
 
 import { createSandbox, fireEvent, openApp, screen } from './openApp'
 import { press, see } from './person'
@@ -71,6 +73,13 @@ test.each<[what: string, page: Page, known: string, added: string, shown: RegExp
   await openNewer(page, known, added)
   expect((await screen.findAllByText(shown)).length).toBeGreaterThan(0)
   expect(screen.queryByText(/undefined|NaN/)).toBeNull()
+})
+
+test('a player’s answer to “Who’s in?” can be new', async () => {
+  const team = { address: `/team/${teamId('rovers')}`, route: 'team/[id]', screen: TeamHome }
+  await openNewer(team, 'available', 'coming_late')
+  await press(/See who/)
+  expect((await screen.findAllByText(/^COMING LATE /)).length).toBeGreaterThan(0)
 })
 
 test('places of a new kind are found, and have a row of their own at the end of the list', async () => {

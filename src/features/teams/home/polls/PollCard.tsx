@@ -7,9 +7,12 @@ import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import { statusFor } from '@/core/wordsFor'
 import { AnswerChips } from '@/entities/team/AnswerChips'
 import { ANSWER } from '@/entities/team/looks'
 import { minimumPlayers, type PollResponse } from '@/rules'
+
+const answerLook = statusFor(ANSWER)
 
 type PollCardProps = {
   poll: Poll
@@ -78,7 +81,7 @@ function Responses({ responses }: Pick<Poll, 'responses'>) {
     <View style={styles.responses}>
       {responses.map(({ memberId, name, jerseyNumber, response }) => (
         <Text key={memberId} style={type.label}>
-          {`${ANSWER[response].label}  ${jerseyNumber === null ? '' : `#${jerseyNumber} `}${name}`}
+          {`${answerLook(response).label}  ${jerseyNumber === null ? '' : `#${jerseyNumber} `}${name}`}
         </Text>
       ))}
     </View>
