@@ -5,9 +5,10 @@ import type { Sandbox } from '../sandbox'
 import { collects, guestMoneyOf, isDue, sharesOf } from '../teams/shares'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
-import { isOn, isTheirs } from './outcome'
+import { isTheirs } from './outcome'
 import type { StoredBooking } from './records'
 import { depositOwedTo } from './release'
+import { keepsTime } from './slots'
 
 /**
  * A membership or pack of visits that has begun can't be cancelled any more, and may run for a year: it
@@ -44,7 +45,7 @@ function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obst
     (ownerId === id && overtimeOwed > 0) ||
     shares.some(({ payeeId }) => payeeId === id)
   return [
-    ...((isParty && isOn(booking) && !isLostBy(world, booking, person)) || owes
+    ...((isParty && keepsTime(world, booking) && !isLostBy(world, booking, person)) || owes
       ? (['BOOKINGS_ACTIVE'] as const)
       : []),
     ...(awaits ? (['EARNINGS_PENDING'] as const) : []),

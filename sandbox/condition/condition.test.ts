@@ -1,5 +1,6 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
+import type { DeletionCheck } from '@/core/api/records/user'
 import type { WalletSummary } from '@/core/api/records/wallet'
 import { BOOKING_QR_GRACE_MS, CAR_ANGLES, DAY_MS, GROUP_RULES, HOUR_MS, MINUTE_MS } from '@/rules'
 
@@ -168,6 +169,18 @@ test('a car whose rental was ended early is free again, and its money on the way
     owner: booking.ownerPayout,
     renter: booking.depositAmount,
   })
+})
+
+test('whoever has a car out can’t close their account, though “End session” was pressed', async () => {
+  const { booking, renter, take, drive, end } = openCar()
+  booking.depositAmount = 0
+  const blockers = async () =>
+    (await renter<DeletionCheck>('GET', '/users/me/deletion')).blockers.map(({ code }) => code)
+  await drive()
+  await end()
+  expect(await blockers()).toContain('BOOKINGS_ACTIVE')
+  await take('return')
+  expect(await blockers()).not.toContain('BOOKINGS_ACTIVE')
 })
 
 test('a renter who complains first doesn’t keep the photos of the return out of the dispute', async () => {
