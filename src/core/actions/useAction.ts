@@ -37,8 +37,8 @@ export function useAction() {
     failure: failure?.reason,
     clearError: () => setFailure(undefined),
     /**
-     * From now on a lost connection is no news, whether it has been told already or not: if the last
-     * press was about this.
+     * The page shows what has become of `about`. If the last press was about that, nobody needs to read
+     * “No connection” any more: it goes, or doesn't come up.
      */
     knowOutcome: (about?: symbol) => {
       if (lastAbout.current !== about) return
