@@ -19,10 +19,9 @@ export const ownOpenHolds = (world: World, renter: Person, { id }: StoredListing
 type Time = { listing: StoredListing; start: Date; end: Date; challengeId?: string }
 
 /**
- * Those in whose place another one at this time comes: whoever changes their mind about an evening
- * doesn't need the first booking of it, nor a second pitch for the same match. Of several times at the
- * price of a first visit, only the last one stays, unless somebody has begun to pay. What others have
- * paid into stays.
+ * The unpaid bookings that end when the renter holds this time: whoever changes their mind about an
+ * evening needs only the last one, and a match only one pitch. The price of a first visit is for one time,
+ * the last, unless they have begun to pay for another. What others have paid into stays.
  */
 export const replacedHolds = (
   world: World,

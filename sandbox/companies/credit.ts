@@ -26,7 +26,7 @@ export const creditLeft = (company: Company) =>
     ? 0
     : Math.max(0, company.creditLimitCents - owedOnAccount(company))
 
-/** What its wallet can pay, with so much more or less in it: nothing while ZUVO has paused the company. */
+/** What its wallet could pay with `moreCents` added; nothing while ZUVO has paused the company. */
 const inWallet = (company: Company, moreCents = 0) =>
   isActive(company) ? Math.max(0, company.walletCents + moreCents) : 0
 

@@ -121,10 +121,10 @@ const hasVisit = (
   )
 
 /**
- * What runs at a place, as renters read it. Nothing of it is kept: it follows the clock, the prices
- * by the hour, and how many have booked. `viewerId` reads it: what is for a first visit is only there
- * before theirs, and of what only some get, their own unpaid bookings use up nothing. Once a time is
- * known, that goes only for the bookings whose place it takes: `replaced` has their ids.
+ * What runs at a place, as the person with `viewerId` reads it. Nothing of it is kept: it follows the
+ * clock, the prices by the hour, and how many have booked. Their own unpaid bookings use up no offer that
+ * only some get. Once they ask for a certain time, this holds only for the bookings that end with it:
+ * `replaced` has their ids.
  */
 export function offersOf(
   world: World,

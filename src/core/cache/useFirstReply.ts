@@ -2,8 +2,9 @@ import { useQuery, type QueryKey, type UseQueryOptions } from '@tanstack/react-q
 import { useState } from 'react'
 
 /**
- * What the server says as a form opens that saves all of it: anything older would take back what has
- * been changed since. Then it stays as it was, whatever comes later: that is `now`. For `LoadState`.
+ * For a form that saves all of a record: `data` is what the server says as the form opens, since anything
+ * older would take back what has been changed since. It stays the same while people type; `now` is the
+ * latest. `LoadState` takes it.
  */
 export function useFirstReply<Data, Key extends QueryKey>(
   options: UseQueryOptions<Data, Error, Data, Key>,
