@@ -138,10 +138,10 @@ function invoiceNow(world: World, company: Company) {
 }
 
 /**
- * Whether the company can pay so much there now. What its card has to add is in the wallet then: only
- * the bank knows whether it would. A top-up that wouldn't be enough isn't charged.
+ * Whether the company can pay so much there now. What only its card can add is charged at once, and in
+ * the wallet then. A top-up that wouldn't be enough isn't charged.
  */
-export function hasFunds(
+export function secureFunds(
   sandbox: Sandbox,
   company: Company,
   amountCents: number,

@@ -18,7 +18,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { allowanceFor, budgetOf, ON_A_PLAN, spendKind } from './budget'
-import { bookOnAccount, fundsOf, hasFunds, refill } from './credit'
+import { bookOnAccount, fundsOf, secureFunds, refill } from './credit'
 import { rateAt } from './rates'
 import type { Company } from './records'
 import { maySpend, spenderIn, type Membership } from './rights'
@@ -149,7 +149,7 @@ export function takeDue(
   const amountCents = Math.min(agreed.amountCents, bill.dueCents())
   const { bought, listingId, giveDiscount, feeCents = 0 } = termsForOthers(bill)
   const listing = world.listings.get(listingId ?? '')
-  if (!hasFunds(sandbox, company, amountCents, listing)) return false
+  if (!secureFunds(sandbox, company, amountCents, listing)) return false
   const onInvoice = bookOnAccount(world, company, amountCents)
   const rateCents = giveDiscount?.(rateAt(world, company, listing), amountCents) ?? 0
   // A wellness plan has a fee of its own.
@@ -205,7 +205,7 @@ function shareThePrice(
   const companyCanAdd = (cents: number) =>
     maySpend(membership) &&
     cents <= (allowanceFor(world, membership, bought)?.leftCents ?? 0) &&
-    hasFunds(sandbox, company, cents, world.listings.get(listingId ?? ''))
+    secureFunds(sandbox, company, cents, world.listings.get(listingId ?? ''))
   const youPayCents = bill.dueCents() - companyPaysCents
   const { id: attemptId } = askForMoney(sandbox, {
     payerId: person.id,

@@ -10,7 +10,7 @@ import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { budgetOf } from './budget'
-import { fundsOf, hasFunds, refill } from './credit'
+import { fundsOf, secureFunds, refill } from './credit'
 import { refuseCostCentre, takeDue } from './pay'
 import type { Membership } from './rights'
 
@@ -42,7 +42,7 @@ export function bookSeries(
   if (problem === 'COMPANY_WALLET_LOW' || (problem && !isBooker)) refuse(409, problem)
   const isOverThreshold = amountCents > (company.approvalOverCents ?? Infinity)
   if (problem || (isBooker && isOverThreshold)) refuse(409, 'SERIES_NEEDS_APPROVAL')
-  if (!hasFunds(sandbox, company, amountCents, listing)) refuse(409, 'COMPANY_WALLET_LOW')
+  if (!secureFunds(sandbox, company, amountCents, listing)) refuse(409, 'COMPANY_WALLET_LOW')
 
   const bookings = times.map((wanted) => {
     releaseReplaced(sandbox, person, wanted)
