@@ -3,10 +3,13 @@ import { STAY_ACCESS_REVEAL_MS, STAY_CHECK_IN_DEFAULT, STAY_CHECK_OUT_DEFAULT } 
 
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
-import { isTheirs } from './outcome'
 import type { StoredBooking } from './records'
+import { keepsTime } from './slots'
 
-/** How to arrive at a stay: for its guest from the day before, for the host's side always. */
+/**
+ * How to arrive at a stay: for its guest from the day before, also where they only forgot to check in; for
+ * the host's side always.
+ */
 export function stayAccess(world: World, booking: StoredBooking, reader: Person): StayAccess {
   const listing = world.listings.get(booking.listingId)
   const details = listing?.inside.stay
@@ -17,7 +20,8 @@ export function stayAccess(world: World, booking: StoredBooking, reader: Person)
   const common = { checkInMin, checkOutMin, revealAt: new Date(revealAt).toISOString() }
 
   const isGuest = booking.renterId === reader.id
-  if (isGuest && !(isTheirs(booking) && world.now() >= revealAt)) {
+  const isPaid = booking.status !== 'pending_payment'
+  if (isGuest && !(isPaid && keepsTime(world, booking) && world.now() >= revealAt)) {
     return { ...common, available: false }
   }
 

@@ -150,7 +150,12 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       ) : null}
       {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
       {isStayCategory(booking.listing?.category) ? (
-        <StayArrival bookingId={id} status={status} isGuest={isRenter} />
+        <StayArrival
+          bookingId={id}
+          status={status}
+          isMissed={timer?.status === 'no_show' && Date.parse(booking.endDatetime) > now}
+          isGuest={isRenter}
+        />
       ) : null}
       {/* Early, so that a small phone shows the whole code: at the gate people are waiting. */}
       {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (

@@ -11,7 +11,7 @@ import { StayArrival } from './StayArrival'
 const WAY_IN = /opens with/
 
 /** A stay from Thursday on, looked at on Tuesday at ten. */
-async function open(as: Role, status?: BookingStatus) {
+async function open(as: Role, status?: BookingStatus, missedAt?: number) {
   const sandbox = openSandbox(tuesdayAt('10:00'))
   const booking = await sandbox.book(
     'renter',
@@ -23,11 +23,14 @@ async function open(as: Role, status?: BookingStatus) {
     },
     '/bookings/stays',
   )
-  if (status) sandbox.world.bookings.get(booking.id)!.status = status
+  const stored = sandbox.world.bookings.get(booking.id)!
+  if (status) stored.status = status
+  if (missedAt) sandbox.passUntil(missedAt)
   const index = () => (
     <StayArrival
       bookingId={booking.id}
-      status={status ?? booking.status}
+      status={stored.status}
+      isMissed={missedAt !== undefined}
       isGuest={as === 'renter'}
     />
   )
@@ -55,6 +58,16 @@ test('a host always sees it, a guest only of a stay that is still to come', asyn
   expect(screen.queryByText('🆘 Safety help')).toBeNull()
   screen.unmount()
   await open('renter', 'pending_payment')
+  await pass(1000)
+  expect(screen.queryByText('🔑 Arrival')).toBeNull()
+})
+
+test('a guest who only forgot to check in still finds the way in, until the time is over', async () => {
+  await open('renter', undefined, tuesdayAt('09:00', 3))
+  await see(WAY_IN)
+  expect(screen.queryByText('🆘 Safety help')).toBeNull()
+  screen.unmount()
+  await open('renter', undefined, tuesdayAt('12:00', 4))
   await pass(1000)
   expect(screen.queryByText('🔑 Arrival')).toBeNull()
 })

@@ -22,14 +22,16 @@ const POLL_MS = 5 * MINUTE_MS
 type StayArrivalProps = {
   bookingId: string
   status: BookingStatus
+  /** Nobody has checked in, and the time is the guest's all the same. */
+  isMissed?: boolean
   /** Else the host looks, who always knows the way in. */
   isGuest: boolean
 }
 
 /** Where a stay is, how to get in and whom to call: for its guest from the day before. */
-export function StayArrival({ bookingId, status, isGuest }: StayArrivalProps) {
+export function StayArrival({ bookingId, status, isMissed = false, isGuest }: StayArrivalProps) {
   const isComing = status === 'confirmed' || status === 'active'
-  const isShown = isComing || !isGuest
+  const isShown = isComing || isMissed || !isGuest
   const { data, error, refetch } = useQueryInFront({
     ...stayAccessQuery(bookingId),
     enabled: isShown,
@@ -37,6 +39,8 @@ export function StayArrival({ bookingId, status, isGuest }: StayArrivalProps) {
   })
   // ZUVO's own people decide about a stay without its door code.
   if (!isShown || isRefusal(error, 'FORBIDDEN')) return null
+  // Some servers keep it from whoever counts as a no-show.
+  if (isGuest && isMissed && !data?.available) return null
   return (
     <Card style={styles.card}>
       <Heading>🔑 Arrival</Heading>
