@@ -5,10 +5,12 @@ import {
   extensionOptions,
   formatKes,
   FIFTIETH_BOOKING,
+  groupOf,
   loyaltyTierFor,
   MINUTE_MS,
   overtimeMinutes,
   quoteExtension,
+  requiresConditionRecord,
   returnPunctualityEvent,
   settleOvertime,
 } from '@/rules'
@@ -207,9 +209,11 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   tellBothSides(sandbox, booking)
   const { renterId, timer, overtimeOwed = 0, listing, startDatetime } = booking
   if (timer?.status === 'no_show') {
+    const isHandedOver = listing !== null && requiresConditionRecord(groupOf(listing.category))
+    const rest = isHandedOver ? '' : '. The time stays yours until its end.'
     notify(sandbox, renterId, booking, {
       title: 'Marked as a no-show',
-      body: `${titled(listing?.title, startDatetime)}. The time stays yours until its end.`,
+      body: `${titled(listing?.title, startDatetime)}${rest}`,
     })
   } else {
     notify(sandbox, renterId, booking, {

@@ -70,8 +70,9 @@ photos of a car or venue that is handed over, or kicks off a match on the pitch,
 
 I’m running late. Is my booking lost?
 The time stays yours until its end. You can check in until ${minutes(BOOKING_QR_GRACE_MS)} minutes after the
-start. After that it counts as a no-show: the owner is paid, and only a deposit comes back. With a day pass, or
-for an event or a flight at a price that was quoted to you, you can check in until its end.
+start. After that it counts as a no-show: the owner is paid, only a deposit comes back, and a car or venue isn’t
+handed over any more. With a day pass, or for an event or a flight at a price that was quoted to you, you can
+check in until its end.
 
 How do I cancel a booking?
 Open it and press “Cancel booking” before it starts. You see how much comes back, and to whom, before

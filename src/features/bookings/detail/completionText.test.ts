@@ -106,4 +106,7 @@ test('a no-show reads until when the time is theirs all the same', () => {
     `${why} The time is paid for, so nobody else can have it until 17:00.`,
   )
   expect(noShowText(booking, false, Date.parse(booking.endDatetime))).toBe(why)
+  // Its owner doesn’t hand it over any more.
+  const car = { ...booking, listing: { title: 'Silver saloon', category: 'car' } } as Booking
+  expect(noShowText(car, false, during)).toBe(noShowText(booking, true, during))
 })

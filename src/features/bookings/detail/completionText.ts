@@ -2,10 +2,12 @@ import type { Booking } from '@/core/api/records/booking'
 import { clockOf, endText, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
 import { refundedCents, refundedNames } from '@/entities/payment/refundTo'
 import {
+  groupOf,
   isEnquiryCategory,
   isStayCategory,
   NO_SHOW_AFTER_MS,
   overtimeEarned,
+  requiresConditionRecord,
   STAY_NO_SHOW_HOUR,
 } from '@/rules'
 
@@ -72,9 +74,12 @@ function releaseText(at: string, now: number): string {
 /** Why it counts as a no-show, and until when the time is the renter's all the same. */
 export function noShowText(booking: Booking, isOwner: boolean, now: number): string {
   const why = whyNoShow(booking)
-  if (Date.parse(booking.endDatetime) <= now) return why
-  const whose = isOwner ? 'nobody else can have it' : 'it stays yours'
-  return `${why} The time is paid for, so ${whose} until ${endText(now, booking.endDatetime)}.`
+  const { listing, endDatetime } = booking
+  if (Date.parse(endDatetime) <= now) return why
+  // What has to be handed over can’t be had without its owner any more.
+  const isHandedOver = listing !== null && requiresConditionRecord(groupOf(listing.category))
+  const whose = isOwner || isHandedOver ? 'nobody else can have it' : 'it stays yours'
+  return `${why} The time is paid for, so ${whose} until ${endText(now, endDatetime)}.`
 }
 
 /** Until when somebody could have come, which is longer where people don't come on the minute. */
