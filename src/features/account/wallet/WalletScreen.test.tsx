@@ -114,6 +114,19 @@ test('whoever tries again without a connection then reads how their withdrawal s
   await see('Sending · Wed, 30 Dec')
 })
 
+test('payouts that can’t be read aren’t left out without a word', async () => {
+  let failing = true
+  const sandbox = sandboxWhere('/v1/payouts', () =>
+    failing ? new Response('{}', { status: 500 }) : payouts({ payouts: [payout('a', {})] }),
+  )
+  await openApp('/wallet', { routes, sandbox, as: 'renter' })
+  await see('Cancellation refund')
+  await screen.findByRole('button', { name: 'Try again' }, { timeout: 5000 })
+  failing = false
+  await press('Try again')
+  await see('Sent ✓ · Wed, 30 Dec')
+})
+
 test('a wallet that can’t be read isn’t shown as empty, and one that was read stays', async () => {
   let failing = true
   const sandbox = sandboxWhere('/v1/wallet', () =>

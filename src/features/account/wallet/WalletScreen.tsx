@@ -6,7 +6,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
-import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
+import { LoadFailed, LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
@@ -51,6 +51,9 @@ export function WalletScreen() {
                   payouts={payouts.data}
                   now={now}
                 />
+                {payouts.error && !payouts.data ? (
+                  <LoadFailed error={payouts.error} onRetry={payouts.refetch} />
+                ) : null}
               </View>
             }
             ListFooterComponent={
