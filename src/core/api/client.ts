@@ -196,7 +196,10 @@ export async function postOnce<Reply = unknown>(
   const place = typeof wish.place === 'string' ? wish.place : wish.place(path)
   const { key, isAgain } = await openWish(place, wish.what ?? body ?? null)
   const end = () => endWish(place, key)
-  const answer = request({ method: 'POST', path, body, key })
+  const answer = underWay.get(key) ?? request({ method: 'POST', path, body, key })
+  underWay.set(key, answer)
+  const forget = () => underWay.delete(key)
+  answer.then(forget, forget)
   const { reply, isWhole } = await answer.catch((failure: ApiError) => {
     if (wasRefused(failure)) void end()
     throw failure
@@ -213,6 +216,9 @@ export async function postOnce<Reply = unknown>(
   else void end()
   return reply as Reply
 }
+
+/** By key. Not every server knows those: a second press, on another page, waits with the first. */
+const underWay = new Map<string, ReturnType<typeof request>>()
 
 /** A server that has failed may have done it. After a refusal it hasn't. */
 const wasRefused = (failure: unknown) =>

@@ -93,6 +93,16 @@ test('an answer that nobody heard ends nothing', async () => {
   expect(wishes()).toBe(2)
 })
 
+test('who presses on another page while the first is under way waits for the same answer', async () => {
+  const first = order('late')
+  await jest.advanceTimersByTimeAsync(0)
+  const second = order('whole')
+  await jest.advanceTimersByTimeAsync(0)
+  arrive()
+  expect(await Promise.all([first, second])).toEqual([{ id: 7 }, { id: 7 }])
+  expect(keysSent).toHaveLength(1)
+})
+
 test('a late answer to the one before says nothing about the one that is open', async () => {
   const first = order('late')
   await jest.advanceTimersByTimeAsync(0)
