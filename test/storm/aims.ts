@@ -7,11 +7,11 @@
 export type Aim = 'money' | 'outcome' | 'other'
 
 /** Calls that ask or note something and move no money, though they aren't reads. */
-const HARMLESS = /^\/(auth|notifications|users)\/|\/(quote|view|events|links|sponsor-link)$/
+const HARMLESS = /^\/(auth|notifications|users)\/|\/(quote|view|events|read|links|sponsor-link)$/
 
 /** A payment, a booking, a ticket, an activity, a promotion or a league; and the lists of them. */
 const TELLS =
-  /^\/(bookings|enquiries|leagues|family|adventures|adventures\/tickets|payments\/attempts|promotions\/listing|payouts|splits\/mine)(\/:id)?(\/session)?$/
+  /^\/(bookings|enquiries|leagues|family|adventures|adventures\/tickets|payments\/attempts|promotions\/listing|payouts|splits\/mine|chat\/threads)(\/:id)?(\/(session|messages))?$/
 
 /** By then, the app has asked what it wants to know of a call. */
 const ASKS_WITHIN_MS = 10_000

@@ -63,9 +63,15 @@ const OF_BOOKINGS: readonly Claim[] = [
   {
     says: /^Booking cancelled\.(.*)$/,
     always: true,
-    isTrue: (booking, _, [, promised = '']) =>
-      booking.status.startsWith('cancelled') &&
-      (!promised || centsIn(promised) === givenBack(booking)),
+    // That is still said when they book the same again.
+    isTrue: (booking, world, [, promised = '']) =>
+      [...world.bookings.values()].some(
+        (one) =>
+          one.status.startsWith('cancelled') &&
+          one.listingId === booking.listingId &&
+          one.startDatetime === booking.startDatetime &&
+          (!promised || centsIn(promised) === givenBack(one)),
+      ),
   },
   {
     says: /^Enter your M-Pesa PIN in the prompt sent to (.+)\.$/,

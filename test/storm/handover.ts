@@ -3,12 +3,9 @@ import { router, type Href } from 'expo-router'
 
 import { maskPhone } from '@/rules'
 
+import { runErrand } from './errand'
 import type { Road } from './roads/road'
 import type { Scene, Walk } from './scene'
-import { walkerOn } from './walker'
-
-const TURNS_IN_A_STORM = 8
-const CALM_TURNS = 20
 
 /** The way out of the app for one person, and into it for the next. */
 const ERRAND: Road = {
@@ -24,20 +21,14 @@ const ERRAND: Road = {
  * something. What the first one has asked for may still be under way. Gives what went wrong.
  */
 export async function handOver(scene: Scene, next: Walk): Promise<string | null> {
-  const { note, weather, address, pass, handTo, isSignedIn } = scene
+  const { note, address, pass, handTo, isSignedIn } = scene
   const go = (to: string) => act(() => router.push(to as Href))
-  const { goOn } = walkerOn({ ...next, road: ERRAND, begin: '/me' }, scene)
   note('The next person wants the phone')
   go('/me')
   // Without an answer of who they are, the app still asks them to sign in.
   const isIn = () => isSignedIn(next.person) && !address().startsWith('/signin')
-  for (let turn = 0; !isIn(); turn++) {
-    if (turn === TURNS_IN_A_STORM) weather.clear()
-    if (turn === CALM_TURNS) return 'nobody can sign out, and in again'
-    await goOn({ isCalm: true })
-    await pass(2_000)
-  }
-  weather.storm()
+  const errand = { ...next, road: ERRAND, begin: '/me' }
+  if (!(await runErrand(scene, errand, isIn))) return 'nobody can sign out, and in again'
   handTo(next.person)
   // Signing in ends on the app's home, from where they look at their bookings first.
   for (const address of ['/bookings', next.begin]) {

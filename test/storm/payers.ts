@@ -27,13 +27,16 @@ export function payersAnswer(
   { isCalm, isOver }: Mood,
 ) {
   const { world } = sandbox
+  /** A phone shows one prompt after the other. */
+  const busyPhones = new Set<string>()
   const isLeftAlone = () => !isCalm && dice.chance(0.5)
   act(() => {
     for (const prompt of world.prompts) {
-      if (prompt.status !== 'open' || isLeftAlone()) continue
+      if (prompt.status !== 'open' || busyPhones.has(prompt.phone) || isLeftAlone()) continue
       const answer = isOver ? 'cancelled' : isCalm ? 'paid' : dice.pick(PROMPT_ANSWERS)
       note(`  M-Pesa prompt, ${formatKes(prompt.amountCents)}: ${answer}`)
       answerPrompt(world, prompt, answer)
+      if (answer === 'paid') busyPhones.add(prompt.phone)
     }
     for (const booking of world.bookings.values()) {
       const { link, leftCents } = sponsorsOf(sandbox, booking, '')
@@ -43,9 +46,14 @@ export function payersAnswer(
       const code = link.url.replace(/.*\//, '')
       payAsSponsor(sandbox, code, { name: 'Mama Atieno', phone: SPONSOR, amountCents })
     }
-    for (const page of world.cardPages.values()) {
-      if (page.status !== 'open' || !weather.hasTold(page.id) || isLeftAlone()) continue
-      const answer = isCalm || dice.chance(0.6) ? 'paid' : 'declined'
+    const pages = [...world.cardPages.values()].filter(
+      ({ id, status }) => status === 'open' && weather.hasTold(id),
+    )
+    for (const page of pages) {
+      if (isLeftAlone()) continue
+      // Whoever has opened another one has closed those before it.
+      const pays = page === pages.at(-1) && !isOver && (isCalm || dice.chance(0.6))
+      const answer = pays ? 'paid' : 'declined'
       note(`  card page, ${formatKes(page.amountCents)}: ${answer}`)
       answerCard(world, page, answer)
     }

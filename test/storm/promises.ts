@@ -7,7 +7,7 @@ import { look } from './look'
 import { againstTheirWill } from './minds'
 import { SPONSOR } from './payers'
 import type { Scene } from './scene'
-import { isDone, screenAt, type Walker } from './walker'
+import { screenAt, type Walker } from './walker'
 
 /** Somebody has yet to answer, which screens wait for. */
 function isSomebodyAsked({ world, weather }: Scene) {
@@ -22,10 +22,13 @@ function isSomebodyAsked({ world, weather }: Scene) {
  * What companies have paid and got back, each in all, since a price can be for several bookings. What
  * somebody has brought counts by itself.
  */
-const companiesMoved = ({ companies }: World, since: number) =>
+const companiesMoved = ({ companies }: World, since: number, until: number) =>
   [...companies.values()]
     .flatMap(({ transactions }) => {
-      const recent = transactions.filter(({ at }) => Date.parse(at) > since)
+      const recent = transactions.filter(({ at }) => {
+        const movedAt = Date.parse(at)
+        return movedAt > since && movedAt <= until
+      })
       const brought = recent.filter(({ type }) => type === 'topup')
       const cents = recent
         // What it gets back of a price is in its statement, not on the screens of its people.
@@ -56,7 +59,7 @@ function wrongWithMoney({ world, startedAt, earlier, walk }: Scene, before: numb
 }
 
 /** An amount that somebody was asked for or given, and that no screen has told them. */
-function unsaidAmount({ world, startedAt, shown }: Scene) {
+function unsaidAmount({ world, startedAt, shown }: Scene, againAt: number) {
   const refunds = world.walletMoves.filter(
     ({ type, at }) => type === 'cancellation_refund' && at > startedAt,
   )
@@ -76,7 +79,11 @@ function unsaidAmount({ world, startedAt, shown }: Scene) {
       const amount = formatKes(cents + part)
       return [...shown].some((text) => text.includes(amount))
     })
-  const unsaid = [...moved, ...companiesMoved(world, startedAt)].find((cents) => !isSaid(cents))
+  const byCompanies = [
+    ...companiesMoved(world, startedAt, againAt),
+    ...companiesMoved(world, againAt, Infinity),
+  ]
+  const unsaid = [...moved, ...byCompanies].find((cents) => !isSaid(cents))
   return unsaid
     ? `${formatKes(unsaid)} were asked for or given back, which no screen has said`
     : null
@@ -87,13 +94,17 @@ export function brokenPromise(scene: Scene, walker: Walker, before: number): str
   const { world, weather, address, walk } = scene
   const { road, person } = walk
   const had = road.had(world, person)
+  const wanted = walker.wanted.times()
   const isSurprise = world.controls.olderServer
     ? weather.hasSurprised() || weather.wasForgotten()
-    : weather.hasSurprised() && had <= weather.waysTried()
+    : weather.hasSurprised() && had <= weather.waysTried() * wanted
   const isExcused = road.sellsAgain && isSurprise
-  if (had > 1 && !isExcused) return `has ${road.name} ${had} times`
+  if (had > wanted && !isExcused) return `has ${road.name} ${had} times, and wanted it ${wanted}`
   if (had > 0 && road.asksFirst && !walker.hasAgreed()) return 'it was done without a yes'
-  const taken = wrongWithMoney(scene, before) ?? unsaidAmount(scene) ?? brokenRefund(scene)
+  const taken =
+    wrongWithMoney(scene, before) ??
+    unsaidAmount(scene, walker.wanted.againAt()) ??
+    brokenRefund(scene)
   if (taken) return taken
 
   const { texts, buttons, isLoading } = look()
@@ -102,8 +113,10 @@ export function brokenPromise(scene: Scene, walker: Walker, before: number): str
   }
   const lie = falseClaim(texts, scene, { isSettled: true })
   if (lie) return lie
-  const isOver = isDone(walk, world)
-  if (isOver && had === 0) return `the screen says that it is done, but it isn’t`
+  const isOver = walker.wanted.isDone()
+  if (isOver && had < wanted) {
+    return `the screen says that it is done, but that is so ${had} of ${wanted} times`
+  }
   const offersRetry = buttons.some(({ name }) => name === 'Try again')
   if (isOver && !offersRetry && texts.some((text) => text.includes('No connection'))) {
     return 'the screen says “No connection” beside what is done'

@@ -2,6 +2,7 @@ import { ACTIVITIES } from './roads/activities'
 import { AFTERWARDS } from './roads/afterwards'
 import { COMPANIES } from './roads/companies'
 import { LEAGUES } from './roads/leagues'
+import { MESSAGES } from './roads/messages'
 import { PROMOTIONS } from './roads/promotions'
 import { PURCHASES } from './roads/purchases'
 import type { Road } from './roads/road'
@@ -15,6 +16,7 @@ const OWN_PHONE: readonly Road[] = [
   ...LEAGUES,
   ...COMPANIES,
   ...WITHDRAWALS,
+  ...MESSAGES,
 ]
 
 const roadTo = (name: string) => {

@@ -3,6 +3,7 @@ import { router } from 'expo-router'
 
 import { jump } from '@sandbox/bookings/jumps'
 
+import { wantAgain } from './again'
 import type { Aim } from './aims'
 import { unexplained } from './books'
 import { handOver } from './handover'
@@ -23,21 +24,24 @@ const CALM_TURNS = 40
 const SETTLED_AFTER_MS = 40_000
 
 /** What befalls people beside their requests. */
-const misfortunes = (scene: Scene, { overview, road, isOver }: Walker) => {
+const misfortunes = (scene: Scene, { overview, road, isOver, wanted }: Walker) => {
   const { dice, world, person, sandbox, weather, fault } = scene
   return [
     () => {
+      if (wanted.staysOpen()) return
       const last = dice.pick([scene.address(), overview])
       // Nobody begins anew what they have read to be done.
       const at = isOver() ? overview : last
       fault(`the app is closed, and opened at ${screenAt(at)}`)
       return scene.start(at)
     },
-    () => {
-      if (road.onePhone) return
+    async () => {
+      if (road.onePhone || wanted.staysOpen()) return
       fault('goes on with the other phone')
       scene.takeOtherPhone()
-      return scene.start(overview)
+      await scene.start(overview)
+      // There, they look first how things stand.
+      await scene.pass(5_000)
     },
     () => {
       if (road.onePhone) return
@@ -49,6 +53,7 @@ const misfortunes = (scene: Scene, { overview, road, isOver }: Walker) => {
       if (!router.canGoBack()) return
       fault('goes back')
       act(() => router.back())
+      wanted.readAnew()
     },
     () => {
       const held = [...world.bookings.values()].findLast(
@@ -94,7 +99,7 @@ async function goThroughStorm(walker: Walker, scene: Scene) {
 
 /** Gives the first promise that broke. */
 async function walk(scene: Scene): Promise<string | null> {
-  const { dice, world, weather, note, pass, comeBack, earlier } = scene
+  const { dice, world, pass, earlier } = scene
   const before = unexplained(world)
   await scene.start((earlier ?? scene.walk).begin)
   await pass(2_000)
@@ -107,6 +112,23 @@ async function walk(scene: Scene): Promise<string | null> {
 
   const walker = walkerOn(scene.walk, scene)
   const check = () => brokenPromise(scene, walker, before)
+  const goRoad = async () =>
+    (await goAsFarAsTheStormLets(walker, scene, check)) ?? (await goToTheEnd(walker, scene, check))
+  const broken = await goRoad()
+  if (broken || !walker.wanted.canBeAgain() || dice.chance(0.5)) return broken
+  return (await wantAgain(scene, walker)) ?? (await goRoad())
+}
+
+type Check = () => string | null
+
+/** Until they have what they wanted, or patience ends. Some want it again at once. */
+async function goAsFarAsTheStormLets(
+  walker: Walker,
+  scene: Scene,
+  check: Check,
+): Promise<string | null> {
+  const { dice, weather, note, pass } = scene
+  weather.storm()
   const lull = dice.between(1, 2 * TURNS)
   let looks = 0
   for (let turn = 0; turn < TURNS && looks < LOOKS_AFTERWARDS; turn++) {
@@ -121,8 +143,17 @@ async function walk(scene: Scene): Promise<string | null> {
     }
     await goThroughStorm(walker, scene)
     if (scene.lie()) return scene.lie()
+    if (!walker.wanted.canBeAgain() || dice.chance(0.8)) continue
+    const broken = await wantAgain(scene, walker)
+    if (broken) return broken
+    looks = turn = 0
   }
+  return null
+}
 
+/** On a calm day, which is to show how things stand, and to lead on. */
+async function goToTheEnd(walker: Walker, scene: Scene, check: Check): Promise<string | null> {
+  const { weather, note, pass, comeBack, address } = scene
   note('The storm is over')
   weather.clear()
   const calmDown = async (ms: number) => {
@@ -142,5 +173,5 @@ async function walk(scene: Scene): Promise<string | null> {
   }
   await calmDown(SETTLED_AFTER_MS)
   if (walker.isOver()) return check()
-  return `nothing leads on from ${screenAt(scene.address())}: ${look().texts.join(' | ')}`
+  return `nothing leads on from ${screenAt(address())}: ${look().texts.join(' | ')}`
 }

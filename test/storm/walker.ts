@@ -1,11 +1,10 @@
 import { act } from '@testing-library/react-native'
 import { router, type Href } from 'expo-router'
 
-import type { World } from '@sandbox/world'
-
 import { look, type Button, type Spot } from './look'
 import { DETOURS } from './roads/road'
 import type { Scene, Walk } from './scene'
+import { wantedOn } from './wanted'
 
 /** After that many looks at a screen without anything to press, people look elsewhere. */
 const PATIENCE = 3
@@ -17,14 +16,6 @@ const CHANGE = /^Change( number)?$/
 /** "/book/…" */
 export const screenAt = (address: string) => address.replace(/\?.*|[0-9a-f-]{36}.*/, '…')
 
-/** The screen says that the person has what they wanted. */
-export function isDone({ road, person }: Walk, world: World): boolean {
-  const { done, presses, had } = road
-  const { texts, buttons } = look()
-  if (done) return texts.some((text) => done.test(text))
-  return had(world, person) > 0 && !buttons.some(({ name }) => presses[0]?.test(name))
-}
-
 export type Walker = ReturnType<typeof walkerOn>
 
 /** The person who goes the road, and knows no more than their screen says. */
@@ -34,14 +25,16 @@ export function walkerOn(walk: Walk, scene: Scene) {
   const { overview = begin } = road
   let looksInVain = 0
   let hasAgreed = false
+  const wanted = wantedOn(walk, scene)
 
   const aSpot = () => ({ pageX: dice.between(20, 390), pageY: dice.between(60, 860) })
   const touch = (at: Button['tap'], spot: Spot) =>
     act(async () => at({ nativeEvent: { ...spot, timestamp: performance.now() } }))
 
-  const tap = (button: Button, spot: Spot) => {
+  const tap = async (button: Button, spot: Spot) => {
     hasAgreed ||= look().isAsked && road.presses.some((wish) => wish.test(button.name))
-    return touch(button.tap, spot)
+    await touch(button.tap, spot)
+    wanted.noteGone()
   }
 
   /** Taps again before they can have seen what the first tap did. */
@@ -83,8 +76,9 @@ export function walkerOn(walk: Walk, scene: Scene) {
   return {
     road,
     overview,
-    isOver: () =>
-      isDone(walk, scene.world) || look().texts.some((text) => road.lost?.test(text) ?? false),
+    wanted,
+    /** They have read that it is theirs, or that it can't be had any more. */
+    isOver: () => wanted.isDone() || look().texts.some((text) => road.lost?.test(text) ?? false),
     /** They have said yes to a question about it. */
     hasAgreed: () => hasAgreed,
 

@@ -30,6 +30,7 @@ const ticket = ({
   },
   presses: [...chooses, /^Hold 1 ticket & pay$/, /^Charge /, /^Pay KES/, ...GO_ON, /^View ticket$/],
   done: /^GOING ✓$/,
+  again: { undo: { presses: [/^Cancel ticket$/, /^View ticket$/, ...GO_ON], done: /^CANCELLED$/ } },
   had: (world, { id }) =>
     [...activitiesOf(world).tickets.values()].filter(
       ({ personId, dateId: on, status }) =>
@@ -54,7 +55,9 @@ const bundle = (
   {
     walletCents = 0,
     ...bought
-  }: Pick<Road, 'presses' | 'done' | 'onePhone' | 'sellsAgain'> & { walletCents?: number },
+  }: Pick<Road, 'presses' | 'done' | 'onePhone' | 'sellsAgain' | 'again'> & {
+    walletCents?: number
+  },
 ): Road => ({
   name,
   as: 'keeper',
@@ -71,6 +74,19 @@ const bundle = (
     ).length,
 })
 
+/** Not before the last one has run out. */
+const ANOTHER_PACK: Road['again'] = {
+  meanwhile: (world, { id }) => {
+    for (const pass of activitiesOf(world).passes.values()) {
+      if (pass.personId === id && pass.kind === 'pack') pass.endsAt = world.now()
+    }
+  },
+}
+
+/** What each of Linet's gifts is called on the event's page. */
+const giftsNamed = (texts: readonly string[], { record }: Person) =>
+  texts.filter((text) => text.startsWith(`${record.full_name} · KES 1,000`)).length
+
 export const ACTIVITIES: readonly Road[] = [
   ticket({ name: 'by M-Pesa', as: 'keeper' }),
   ticket({ name: 'from wallet and M-Pesa', as: 'keeper', walletCents: 40_000 }),
@@ -78,25 +94,32 @@ export const ACTIVITIES: readonly Road[] = [
   bundle('a month of classes', 'month', {
     sellsAgain: true,
     walletCents: 2_000_000,
-    presses: [/^Get the pass · KES/],
+    presses: [/^(Get the pass ·|Renew for) KES/],
     done: /^✓ Your pass runs until /,
+    again: {
+      counts: (texts) => texts.filter((text) => /^(✓ Your pass runs|Renewed) /.test(text)).length,
+    },
   }),
   bundle('a pack of classes', 'pack', {
     presses: [/^Get the pack · KES/],
     done: /^✓ \d of \d classes left/,
+    again: ANOTHER_PACK,
   }),
   bundle('classes from wallet and M-Pesa', 'pack', {
     onePhone: true,
     walletCents: 40_000,
     presses: [/^Get the pack · KES/, /^Pay KES [\d,]+ with M-Pesa$/],
     done: /^✓ \d of \d classes left/,
+    again: ANOTHER_PACK,
   }),
   {
     name: 'a gift to a cause',
     as: 'keeper',
     begin: () => `/event/contribute?adventureId=${activityId('borehole')}`,
+    overview: `/adventure/${activityId('borehole')}`,
     presses: [/^Give KES [\d,]+ with M-Pesa$/, ...GO_ON],
     done: /^Thank you!$|^✓ Your gift of /,
+    again: { news: /^Thank you!$/, counts: giftsNamed, staysOpen: true },
     had: (world, { id }) =>
       [...activitiesOf(world).gifts.values()].filter(
         ({ personId, status }) => personId === id && status === 'given',

@@ -112,6 +112,12 @@ const guestFee: Road = {
       .filter(({ of, payment }) => of === 'guest' && payment?.payerId === id).length,
 }
 
+/** The session would have ended at a quarter to eleven. */
+const halfHoursMore = (texts: readonly string[]) => {
+  const [, hour, minute] = texts.join('\n').match(/ · ends (\d+):(\d+)/) ?? []
+  return (Number(hour) * 60 + Number(minute) - (10 * 60 + 45)) / 30
+}
+
 const payFromWallet: Pay = (id, app) => app('POST', `/payments/bookings/${id}/wallet`)
 
 export const AFTERWARDS: readonly Road[] = [
@@ -121,6 +127,7 @@ export const AFTERWARDS: readonly Road[] = [
     begin: () => `/booking/${seededBookingId('active')}`,
     presses: [/^Pay with M-Pesa$/, /^\+30 min/, /^Try again$/],
     done: /^● SESSION EXTENDED$/,
+    again: { counts: halfHoursMore },
     had: (world) => paidSince(world, seededBookingId('active')),
   },
   {

@@ -15,7 +15,12 @@ const topUp = (name: string, chooses: RegExp[], button: RegExp): Road => ({
   begin: () => `/company/${FREIGHT}`,
   presses: [...GO_ON, button, ...chooses],
   // A request that came late may have brought it twice.
-  done: /^KES ([7-9]|1\d)0,000$/,
+  done: /^KES ([7-9]|1\d)0,000$|^✓ Top-up received$/,
+  again: {
+    news: /^✓ Top-up received$/,
+    counts: (texts) =>
+      Math.max(...texts.map((text) => Number(/^KES (\d+)0,000$/.exec(text)?.[1] ?? 0) - 6)),
+  },
   sellsAgain: true,
   had: ({ companies }) =>
     (companies.get(FREIGHT)?.transactions ?? []).filter(

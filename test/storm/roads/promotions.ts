@@ -15,6 +15,7 @@ const topSpot = (name: string, walletCents: number, chooses: RegExp[] = []): Roa
   },
   presses: [...GO_ON, ...chooses, /^Feature for 1 week$/],
   done: /^✓ Featured until/,
+  again: { undo: { presses: [/^Stop( Featured)?$/, ...GO_ON], done: /^Feature for 1 week$/ } },
   had: (world) =>
     promotionsOf(world).filter(
       ({ kind, status, targetId }) =>

@@ -21,10 +21,14 @@ type Purchase = Pick<Road, 'name' | 'as'> & {
   walletCents?: number
   /** How many bookings it makes. */
   makes?: number
+  /** Others have a part in it: nobody cancels it to book the same again. */
+  isShared?: true
 }
 
 const purchase = (what: Purchase): Road => {
   const { name, as, title, capacities, review, chooses = [], walletCents = 0, makes = 1 } = what
+  const inList = new RegExp(`^${title}.*Confirmed`)
+  const cancels = [/^Cancel booking$/, /^See your booking$/, inList, /^Try again$/, /^OK$/]
   const placeId = listingId(what.place)
   return {
     name,
@@ -54,12 +58,13 @@ const purchase = (what: Purchase): Road => {
       /^Pay KES/,
       / pays KES/,
       ...GO_ON,
-      new RegExp(`^${title}.*Confirmed`),
+      inList,
       new RegExp(`^${title}.*Pending payment`),
       /^Choose another time$/,
     ],
     overview: '/bookings',
     done: /^✅ Booking confirmed!$|^CONFIRMED$/,
+    again: what.isShared ? undefined : { undo: { presses: cancels, done: /^CANCELLED$/ } },
     had: (world, { id }) =>
       [...world.bookings.values()].filter(
         ({ renterId, listingId: at, status }) =>
@@ -73,7 +78,7 @@ const FIVE_A_SIDE = { place: 'kindaruma-five', title: 'Kindaruma Road Five-a-sid
 const hour = ({
   name,
   ...more
-}: Pick<Purchase, 'name' | 'as' | 'chooses' | 'walletCents' | 'makes'>) =>
+}: Pick<Purchase, 'name' | 'as' | 'chooses' | 'walletCents' | 'makes' | 'isShared'>) =>
   purchase({
     ...more,
     ...FIVE_A_SIDE,
@@ -108,23 +113,27 @@ export const PURCHASES: readonly Road[] = [
     name: 'paid by a company and the person',
     as: 'booker',
     chooses: [/^🏢 Jacaranda Studio$/, /^Sales$/],
+    isShared: true,
   }),
   hour({
     name: 'a week for a month, paid by a company',
     as: 'approver',
     chooses: [/^🏢 Mwamba Freight$/, /^4 weeks$/],
     makes: 4,
+    isShared: true,
   }),
   hour({ name: 'paid by the family', as: 'teen' }),
   hour({
     name: 'that a team shares',
     as: 'captain',
     chooses: [/^👥 Mpaka Rovers$/, /^Split with the squad/, /^Select all$/],
+    isShared: true,
   }),
   hour({
     name: 'that sponsors help to pay',
     as: 'captain',
     chooses: [/^👥 Mpaka Rovers$/, /^Get a sponsor link$/],
+    isShared: true,
   }),
   purchase({
     ...FIVE_A_SIDE,
@@ -136,6 +145,7 @@ export const PURCHASES: readonly Road[] = [
       const params = { ...time, teamId: teamId('rovers'), challengeId: CHALLENGE }
       return { path: '', params }
     },
+    isShared: true,
   }),
   purchase({
     name: 'a car for two days',

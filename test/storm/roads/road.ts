@@ -17,6 +17,22 @@ export type Calm = {
   appOf: (role: Role) => ReturnType<typeof appWith>
 }
 
+/** How somebody who has it gets the same once more, and knows that they have. */
+export type Again = {
+  /**
+   * Nobody can have it twice, so they give it up first: what they press for that, and what tells them.
+   */
+  undo?: { presses: readonly RegExp[]; done: RegExp }
+  /** How the last one comes to its end, which would take weeks. */
+  meanwhile?: (world: World, person: Person) => void
+  /** Where this comes up, they have got the next one. */
+  news?: RegExp
+  /** How many they have, by what the screen says. Without both, that is `done` once more. */
+  counts?: (texts: readonly string[], person: Person) => number
+  /** Only the open app can tell it from the last one: nobody closes it on the way. */
+  staysOpen?: true
+}
+
 /** A way to spend money, or to get it back, as one person goes it. */
 export type Road = {
   name: string
@@ -38,6 +54,8 @@ export type Road = {
   done?: RegExp
   /** Where this stands, it can't be had any more. */
   lost?: RegExp
+  /** Now and then, whoever has it wants it again. Left out: it can be had once. */
+  again?: Again
   /**
    * The server sells another one to whoever asks for another amount, pays in another way or takes
    * another phone: it can't tell that the first request only came too late. One without keys can't tell

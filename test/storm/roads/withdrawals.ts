@@ -4,11 +4,11 @@ import { GO_ON, type Road } from './road'
 
 const withdrawal = (
   name: string,
-  { presses = [], types }: { presses?: RegExp[]; types?: Road['types'] },
+  { presses = [], ...more }: Pick<Road, 'types' | 'again'> & { presses?: RegExp[] },
 ): Road => ({
   name,
   as: 'owner',
-  types,
+  ...more,
   begin: ({ person }) => {
     person.record.wallet_balance_cents = 500_000
     // Which tells what has left already, to whoever doesn't know that any more.
@@ -26,5 +26,11 @@ const withdrawal = (
 export const WITHDRAWALS: readonly Road[] = [
   withdrawal('all that was earned, to M-Pesa', { presses: [/^Withdraw everything$/] }),
   // Of which there is enough for a second time.
-  withdrawal('some of what was earned, to M-Pesa', { types: { 'Amount (KES)': '1000' } }),
+  withdrawal('some of what was earned, to M-Pesa', {
+    types: { 'Amount (KES)': '1000' },
+    again: {
+      news: /^(Sending|Sent) to M-Pesa…?$/,
+      counts: (texts) => texts.filter((text) => /^(Queued|Sending|Sent ✓) · /.test(text)).length,
+    },
+  }),
 ]
