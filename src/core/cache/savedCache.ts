@@ -116,14 +116,17 @@ function write(query: Query): string {
   return text
 }
 
+const hasShort = ({ state }: Query, room: number) =>
+  (writtenInShort.get(state)?.length ?? Infinity) <= room
+
 /** As much as there is room for. It counts as out of date, so that the rest is asked for at once. */
 function writeInShort(query: Query, room: number, meId: string): string {
-  const before = writtenInShort.get(query.state)
-  if (before !== undefined && before.length <= room) return before
-  const data = inShort(query, { room: room - FRAME_CHARACTERS, meId })
-  const text = data === null ? '' : textOf(query, { data, isInvalidated: true })
-  writtenInShort.set(query.state, text)
-  return text
+  if (!hasShort(query, room)) {
+    const data = inShort(query, { room: room - FRAME_CHARACTERS, meId })
+    const text = data === null ? '' : textOf(query, { data, isInvalidated: true })
+    writtenInShort.set(query.state, text.length > room ? '' : text)
+  }
+  return writtenInShort.get(query.state) ?? ''
 }
 
 const isAlwaysKept = ({ queryKey: [root] }: Query) => resourceOf(root)?.kept === 'always'
@@ -144,43 +147,51 @@ function worthSaving(client: QueryClient): Query[] {
     })
 }
 
-/** Writes one text that the next save needs and hasn't got; false when there is none. */
-function writeAhead(client: QueryClient): boolean {
-  const next = worthSaving(client).find(({ state }) => !written.has(state))
-  try {
-    if (next) write(next)
-    return next !== undefined
-  } catch {
-    return false // The save will find out, too.
-  }
-}
-
-/** All that fits whole and, in the room that this leaves, the most important of what doesn't. */
-function writeWhatFits(client: QueryClient, meId: string): string[] {
+/** What fits whole and, in the room that this leaves, the answers of which a part is kept. */
+function shareRoom(client: QueryClient) {
   const queries = worthSaving(client)
   const isTooLong = (query: Query) => write(query).length > MAX_CHARACTERS
   const reserved = queries.some((query) => isAlwaysKept(query) && isTooLong(query))
     ? LEAST_CHARACTERS
     : 0
-  let room = MAX_CHARACTERS - reserved
-  const texts: string[] = []
-  const take = (text: string) => {
-    texts.push(text)
-    room -= text.length
-  }
+  let left = MAX_CHARACTERS - reserved
+  const whole = queries.filter((query) => {
+    const { length } = write(query)
+    if (length > left) return false
+    left -= length
+    return true
+  })
 
-  const left: Query[] = []
-  for (const query of queries) {
-    if (write(query).length <= room) take(write(query))
-    else if (isWorthInPart(query)) left.push(query)
+  left += reserved
+  const long = queries.filter((query) => !whole.includes(query) && isWorthInPart(query))
+  const inPart = long.map((query, index) => {
+    const share = Math.floor(left / (long.length - index))
+    const room = isAlwaysKept(query) ? Math.max(share, reserved) : share
+    left -= room
+    return { query, room }
+  })
+  return { whole, inPart }
+}
+
+/** Writes one text that the next save needs and hasn't got; false when there is none. */
+function writeAhead(client: QueryClient, meId: string): boolean {
+  try {
+    const next = worthSaving(client).find(({ state }) => !written.has(state))
+    const long = next
+      ? undefined
+      : shareRoom(client).inPart.find(({ query, room }) => !hasShort(query, room))
+    if (next) write(next)
+    if (long) writeInShort(long.query, long.room, meId)
+    return Boolean(next ?? long)
+  } catch {
+    return false // The save will find out, too.
   }
-  room += reserved
-  for (const [index, query] of left.entries()) {
-    const share = Math.floor(room / (left.length - index))
-    const text = writeInShort(query, isAlwaysKept(query) ? Math.max(share, reserved) : share, meId)
-    if (text) take(text)
-  }
-  return texts
+}
+
+function writeWhatFits(client: QueryClient, meId: string): string[] {
+  const { whole, inPart } = shareRoom(client)
+  const parts = inPart.map(({ query, room }) => writeInShort(query, room, meId))
+  return [...whole.map(write), ...parts.filter(Boolean)]
 }
 
 /** Only the top of a list is saved: while people scroll on, there is nothing to write. */
@@ -220,7 +231,7 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
   const saveAtRest = (latest: number) => {
     idle = requestIdleCallback((frame) => {
       const isBusy = frame.timeRemaining() < REST_MS && Date.now() < latest
-      if (isBusy || writeAhead(client)) saveAtRest(latest)
+      if (isBusy || writeAhead(client, me.id)) saveAtRest(latest)
       else save()
     })
   }
