@@ -77,6 +77,23 @@ test('while one place is brought back on a slow line, another can be', async () 
   await waitFor(() => expect(screen.getAllByText('❚❚ Pause')).toHaveLength(2))
 })
 
+test('what went wrong with one place stays in sight when another is tried', async () => {
+  const { sandbox, places } = withPlaces('mpaka-five', 'school-lane-seven')
+  for (const place of places) place.status = 'paused'
+  await openApp('/owner/listings', { routes, sandbox, as: 'owner' })
+  const [first, second] = await screen.findAllByRole('button', { name: '▶ Resume' })
+  loseConnection()
+  await act(async () => fireEvent.press(first!))
+  await see(/No connection/)
+
+  useSandbox(sandbox)
+  await act(async () => fireEvent.press(second!))
+  await see('❚❚ Pause')
+  await see(/No connection/)
+  await press('▶ Resume')
+  await waitFor(() => expect(screen.queryByText(/No connection/)).toBeNull())
+})
+
 test('a pause whose answer got lost isn’t refused when it is asked for again', async () => {
   const { sandbox, pitch } = withOnePitch()
   await openApp('/owner/listings', { routes, sandbox, as: 'owner' })

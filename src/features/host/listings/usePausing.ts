@@ -13,15 +13,17 @@ export function usePausing() {
   const running = useRef(new Set<string>())
   const [busy, setBusy] = useState<readonly string[]>([])
   const [errors, setErrors] = useState<Readonly<Partial<Record<string, string>>>>({})
+  const setError = (id: string, error?: string) =>
+    setErrors((others) => ({ ...others, [id]: error }))
 
   const toggle = async (listing: OwnListing) => {
     const { id } = listing
     if (running.current.has(id)) return
     running.current.add(id)
     setBusy([...running.current])
-    setErrors({})
+    setError(id)
     await pauseOrResume(client, listing).catch((reason: unknown) =>
-      setErrors((others) => ({ ...others, [id]: errorMessage(reason) })),
+      setError(id, errorMessage(reason)),
     )
     running.current.delete(id)
     setBusy([...running.current])
@@ -30,7 +32,7 @@ export function usePausing() {
   return {
     toggle: (listing: OwnListing) => void toggle(listing),
     isBusy: (id: string) => busy.includes(id),
-    /** Why it didn't work with a place, until the next one is tried. */
+    /** Why it didn't work with a place, until it is tried again. */
     errorOf: (id: string) => errors[id],
   }
 }
