@@ -71,8 +71,8 @@ export type Attempt = {
   status: PaymentAttempt['status']
   failureCode: string | null
   /**
-   * Puts the money to its use. False when there is none any more: the slot went, or was paid. A text says
-   * why it is of no use yet.
+   * Puts the money to its use, and gives true. Otherwise the payer has it back, and reads why: the text
+   * that this gives, or after false that it was no longer needed.
    */
   spend: (payment: Payment) => boolean | string
   /** Has open apps read again what it was for. */

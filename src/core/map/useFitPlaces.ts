@@ -7,7 +7,7 @@ import { LEAST_ROOM, type Coordinate, type MapHandle } from './mapTypes'
 const FIT_AFTER_MS = 250
 /** Kept free below the places, where previews open. */
 const BELOW = 220
-/** On a low map, the places come before the previews: they have this much of it, if they can. */
+/** The places keep this much of a low map, and previews open over them there. */
 const ROOM = 120
 const LEAST_BELOW = 16
 

@@ -21,7 +21,7 @@ type ScreenListeners = Extract<
 
 /** Where a step back from a screen leads: both by the keys of their routes. */
 const trips = new Map<string, string>()
-/** Draw anew what says where back leads. */
+/** Called when that may have changed, for the arrows that say where they lead. */
 const arrows = new Set<() => void>()
 /** The screen in front, or the last one that was, by its key. */
 let lastFocus: string | null = null

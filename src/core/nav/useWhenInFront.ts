@@ -8,7 +8,7 @@ import { useEffect, useRef } from 'react'
  */
 export const useWhenInFront = () => useWhen(useIsFocused())
 
-/** The same for anything else that is so only now and then. */
+/** The same, but waits until `isSo`, whatever that is, instead of for the screen. */
 export function useWhen(isSo: boolean) {
   const isSoNow = useRef(false)
   const isClosed = useRef(false)

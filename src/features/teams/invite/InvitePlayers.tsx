@@ -26,7 +26,7 @@ const ROLES: readonly TeamRole[] = ['player', 'substitute', 'guest']
 /** As many digits as a Kenyan number has: fewer may be on the way to one. */
 const PHONE_LENGTH = 10
 
-/** The team counts those who are invited, but knows nothing yet of whom it was read before. */
+/** The team's record counts who is invited, but for those who were only invited after it was read. */
 function spotsIn({ maxMembers, seatsUsed }: Team, readAt: number, sent: readonly Invited[]) {
   const isNew = sent.filter(({ at }) => at > readAt).length
   return Math.max(0, maxMembers - seatsUsed - isNew)
