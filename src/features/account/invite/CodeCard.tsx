@@ -39,7 +39,7 @@ export function CodeCard({
   const sendIt = () =>
     run(async () => {
       await send(code)
-      setCode('')
+      setCode((now) => (now === code ? '' : now))
     })
   return (
     <Card>

@@ -15,6 +15,7 @@ import {
   waitFor,
 } from '@test/openApp'
 import { press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Invite } from './Invite'
@@ -74,6 +75,17 @@ test.each([
   await press('Add credit')
   await see(new RegExp(reason))
   expect(screen.getByLabelText('Promo code')).toHaveDisplayValue(code)
+})
+
+test('a second promo code can be typed while the first is looked up', async () => {
+  await openApp('/invite', { routes, as: 'renter' })
+  await type('Promo code', 'SAFARI300')
+  slowDown(/redeem$/, 300)
+  await press('Add credit')
+  await type('Promo code', 'KARIBU500')
+  await see('Credit added 🎁')
+  await press('OK')
+  expect(screen.getByLabelText('Promo code')).toHaveDisplayValue('KARIBU500')
 })
 
 test('a promo code whose answer got lost counts once, and isn’t told as refused', async () => {

@@ -173,6 +173,17 @@ test.each([
   expect(paid).toHaveLength(1)
 })
 
+test('while a host’s class pack is saved, no other price can be typed', async () => {
+  const { id } = await open('sunrise-yoga', 'activityHost')
+  await press('Change')
+  const price = screen.getByLabelText('Price (KES)')
+  fireEvent.changeText(price, '4900')
+  slowDown(new RegExp(`/adventures/${id}$`), 300)
+  await press('Save pack')
+  expect(price).toBeDisabled()
+  await see(/^KES 4,900 · /)
+})
+
 test.each([
   ['month', 'Please cancel my monthly pass for “Sunrise yoga on the lawn”'],
   ['pack', 'Please cancel my class pack for “Sunrise yoga on the lawn”'],

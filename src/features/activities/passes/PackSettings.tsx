@@ -19,6 +19,7 @@ import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
+import { Locked } from '@/core/ui/locked'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
@@ -115,31 +116,33 @@ function PackForm({ typed, onType, refusal, busy, onSave }: PackFormProps) {
     readWholeNumber(typed.days) !== undefined
   return (
     <Fields>
-      <FieldRow>
+      <Locked value={busy}>
+        <FieldRow>
+          <Field
+            label="Classes"
+            placeholder="8"
+            keyboardType="number-pad"
+            maxLength={2}
+            value={typed.classes}
+            onChangeText={(classes) => onType({ ...typed, classes })}
+          />
+          <AmountField
+            label="Price (KES)"
+            placeholder="4000"
+            maxLength={7}
+            value={typed.price}
+            onChangeText={(price) => onType({ ...typed, price })}
+          />
+        </FieldRow>
         <Field
-          label="Classes"
-          placeholder="8"
+          label="Use within (days)"
+          placeholder="60"
           keyboardType="number-pad"
-          maxLength={2}
-          value={typed.classes}
-          onChangeText={(classes) => onType({ ...typed, classes })}
+          maxLength={3}
+          value={typed.days}
+          onChangeText={(days) => onType({ ...typed, days })}
         />
-        <AmountField
-          label="Price (KES)"
-          placeholder="4000"
-          maxLength={7}
-          value={typed.price}
-          onChangeText={(price) => onType({ ...typed, price })}
-        />
-      </FieldRow>
-      <Field
-        label="Use within (days)"
-        placeholder="60"
-        keyboardType="number-pad"
-        maxLength={3}
-        value={typed.days}
-        onChangeText={(days) => onType({ ...typed, days })}
-      />
+      </Locked>
       {refusal}
       <FieldRow>
         <Button title="Save pack" loading={busy} disabled={!canRead} onPress={onSave} />

@@ -516,7 +516,10 @@ test('a company’s name gets onto the receipt, with a PIN of the right form', a
   fireEvent.changeText(pin, 'x051234567x')
   expect(screen.getByRole('button', { name: 'Save company details' })).toBeDisabled()
   fireEvent.changeText(pin, 'p051234567x')
+  slowDown(/\/billing$/, 300)
   await press('Save company details')
+  // The form goes once they are saved, with whatever else was typed.
+  expect(pin).toBeDisabled()
   await see('For Tumaini Traders · KRA PIN P051234567X')
   expect(booking.billingEmail).toBe('')
 })

@@ -17,6 +17,7 @@ import { CodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Locked } from '@/core/ui/locked'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { isKraPin } from '@/rules'
@@ -73,37 +74,39 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
       <Caption>{`🧾 RECEIPT ${unbroken(invoiceNumber ?? '')}`}</Caption>
       {editing ? (
         <Fields>
-          <Field
-            label="Company name"
-            placeholder="e.g. Tumaini Traders Ltd"
-            maxLength={120}
-            value={name}
-            onChangeText={(text) => edit({ name: text })}
-          />
-          <CodeField
-            label="Company KRA PIN"
-            placeholder="P051234567X"
-            length={11}
-            value={pin}
-            onChangeText={(text) => edit({ pin: text })}
-            error={pinIsWrong ? errorMessage(new ApiError(400, 'KRA_PIN_INVALID')) : undefined}
-          />
-          <Field
-            label="Accounts email"
-            placeholder="accounts@tumaini.example"
-            keyboardType="email-address"
-            autoCapitalize="none"
-            maxLength={120}
-            value={email}
-            onChangeText={(text) => edit({ email: text })}
-          />
-          <Field
-            label="Address"
-            placeholder="Building, street, town"
-            maxLength={200}
-            value={address}
-            onChangeText={(text) => edit({ address: text })}
-          />
+          <Locked value={busy}>
+            <Field
+              label="Company name"
+              placeholder="e.g. Tumaini Traders Ltd"
+              maxLength={120}
+              value={name}
+              onChangeText={(text) => edit({ name: text })}
+            />
+            <CodeField
+              label="Company KRA PIN"
+              placeholder="P051234567X"
+              length={11}
+              value={pin}
+              onChangeText={(text) => edit({ pin: text })}
+              error={pinIsWrong ? errorMessage(new ApiError(400, 'KRA_PIN_INVALID')) : undefined}
+            />
+            <Field
+              label="Accounts email"
+              placeholder="accounts@tumaini.example"
+              keyboardType="email-address"
+              autoCapitalize="none"
+              maxLength={120}
+              value={email}
+              onChangeText={(text) => edit({ email: text })}
+            />
+            <Field
+              label="Address"
+              placeholder="Building, street, town"
+              maxLength={200}
+              value={address}
+              onChangeText={(text) => edit({ address: text })}
+            />
+          </Locked>
           {problem}
           <Button
             title="Save company details"

@@ -7,6 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Locked } from '@/core/ui/locked'
 import { space } from '@/core/ui/theme'
 
 export const NAME_MAX = 50
@@ -25,15 +26,17 @@ export function RenameCard({ name, onSave, onCancel }: RenameCardProps) {
   return (
     <Card style={styles.card}>
       <Fields>
-        <Field
-          label="List name"
-          maxLength={NAME_MAX}
-          autoFocus
-          returnKeyType="done"
-          value={typed}
-          onChangeText={setTyped}
-          onSubmitEditing={() => wanted !== '' && save()}
-        />
+        <Locked value={busy}>
+          <Field
+            label="List name"
+            maxLength={NAME_MAX}
+            autoFocus
+            returnKeyType="done"
+            value={typed}
+            onChangeText={setTyped}
+            onSubmitEditing={() => wanted !== '' && save()}
+          />
+        </Locked>
         <ErrorText>{error}</ErrorText>
         <View style={styles.buttons}>
           <View style={styles.half}>
