@@ -8,6 +8,7 @@ import { personId, type Role } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
 import { act, fireEvent, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
 import { button, goBack, heard, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { AddAdult } from './add/AddAdult'
 import { OpenTeen } from './add/OpenTeen'
@@ -169,7 +170,9 @@ test('a parent opens an account for their child', async () => {
   await press('Send a code to their phone')
   await see(/No connection/)
   useSandbox(sandbox)
+  slowDown(/teens\/code$/, 300)
   await press('Send a code to their phone')
+  expect(screen.getByLabelText('Your child’s phone number')).toBeDisabled()
   await press('Send a new code')
   await see(/Wait 60s before/)
   sandbox.pass(MINUTE_MS)

@@ -42,7 +42,8 @@ export function OpenTeen() {
             label="Your child’s phone number"
             placeholder="0712 345 678"
             keyboardType="phone-pad"
-            editable={sentTo === null}
+            // The account is opened for the number that got the code.
+            editable={sentTo === null && !busy}
             value={phone}
             onChangeText={setPhone}
           />
