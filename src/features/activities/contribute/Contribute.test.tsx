@@ -8,7 +8,7 @@ import { answerPrompt } from '@sandbox/payments/payers'
 import { openSandbox } from '@sandbox/testClient'
 import { act, cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
 import { pass, press, see, standIn } from '@test/person'
-import { cutAnswers } from '@test/sandboxConnection'
+import { cutAnswers, slowDown } from '@test/sandboxConnection'
 
 import { Contribute } from './Contribute'
 
@@ -29,7 +29,9 @@ test('a gift fails at first, then arrives, and its cause has it', async () => {
   await see(/At least KES 50\.$/)
   fireEvent.changeText(screen.getByLabelText('Or another amount (KES)'), '2,500')
   fireEvent.changeText(screen.getByLabelText('Message (optional)'), 'Pamoja tutafika!')
+  slowDown(/contribute$/, 300)
   await press('Give KES 2,500 with M-Pesa')
+  expect(screen.getByLabelText('Or another amount (KES)')).toBeDisabled()
   await see('Pay KES 2,500')
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'wrong_pin')
   await pass(3000)

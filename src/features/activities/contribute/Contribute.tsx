@@ -135,7 +135,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
   const price = cents && cents >= CONTRIBUTION_MIN_CENTS ? contributionPrice(cents) : null
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={prompt.busy}>
         <View>
           <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
           <Heading size="h2">{a.title}</Heading>
