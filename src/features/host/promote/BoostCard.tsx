@@ -10,6 +10,7 @@ import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
@@ -68,7 +69,7 @@ function StartBoost({ promoted, options }: PromoteCardProps) {
     })
 
   return (
-    <>
+    <Locked value={busy}>
       <Choices
         values={boostOptions.map((option) => option.bps)}
         labelOf={(level) => `+${labelOf(level)}`}
@@ -84,7 +85,7 @@ function StartBoost({ promoted, options }: PromoteCardProps) {
         disabled={problem !== null}
         onPress={() => void start()}
       />
-    </>
+    </Locked>
   )
 }
 

@@ -14,6 +14,7 @@ import {
   useSandbox,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { Promotions } from '../promotions/Promotions'
 import { chosenTerms, tapChoices } from './options'
@@ -117,6 +118,17 @@ test('pay per tap needs earnings; its bid changes at a press, and it stops when 
   await act(async () => fireEvent.press(stops.at(-1)!))
   await button('Start pay per tap at KES 20')
   expect(own()).toEqual([expect.objectContaining({ status: 'stopped' })])
+})
+
+test.each([
+  ['Start Boost at +5%', '+8%'],
+  ['Start pay per tap at KES 20', 'KES 50'],
+])('while “%s” is sent, no other price can be chosen', async (start, other) => {
+  await open(500)
+  slowDown(/\/promotions$/, 300)
+  await press(start)
+  expect(await button(other)).toBeDisabled()
+  await press('OK')
 })
 
 test('what isn’t ready to be seen says why, and starts nothing', async () => {

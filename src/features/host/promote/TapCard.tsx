@@ -11,6 +11,7 @@ import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
@@ -111,7 +112,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
     })
 
   return (
-    <>
+    <Locked value={busy}>
       <Caption>YOUR BID PER TAP</Caption>
       <Choices
         values={choices.bids}
@@ -141,7 +142,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
         disabled={problem !== null || !isCovered}
         onPress={() => void start()}
       />
-    </>
+    </Locked>
   )
 }
 
