@@ -1,8 +1,9 @@
 import { render } from '@testing-library/react-native'
 
 import type { MatchEvent, MatchSummary } from '@/core/api/records/match'
-import { openApp, screen } from '@test/openApp'
-import { press, see, standIn } from '@test/person'
+import { HOUR_MS } from '@/rules'
+import { openApp, screen, showPart } from '@test/openApp'
+import { pass, press, see, standIn } from '@test/person'
 
 import { eventText, opponentOf } from './looks'
 import { MatchCard } from './MatchCard'
@@ -50,8 +51,16 @@ test.each<[MatchSummary['status'], string]>([
   ['live', '● LIVE NOW|Mpaka Rovers vs Harambee|2 – 1 · tap to open'],
   ['ended', 'FULL TIME — ENTER RESULT|Mpaka Rovers vs Harambee|2 – 1 · tap to open'],
 ])('players are called to a match that is %s', async (status, texts) => {
-  render(<MatchDayBanner m={{ ...MATCH, status }} />)
+  jest.useFakeTimers({ now: Date.parse(MATCH.matchDayOpensAt) })
+  showPart(<MatchDayBanner m={{ ...MATCH, status }} />)
   for (const text of texts.split('|')) await see(text)
+})
+
+test('yesterday’s match, which nobody has kicked off, isn’t taken for one of tonight', async () => {
+  jest.useFakeTimers({ now: Date.parse(MATCH.matchDayOpensAt) })
+  showPart(<MatchDayBanner m={MATCH} />)
+  await pass(14 * HOUR_MS)
+  await see('Kick-off Sun, 3 Jan 18:00 · tap to check in')
 })
 
 const GOAL: MatchEvent = {
