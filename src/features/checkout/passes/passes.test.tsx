@@ -1,12 +1,13 @@
 import { refresh } from '@/core/cache/refresh'
 import { storage } from '@/core/device/storage'
 import { dayLabel, eatSlot } from '@/core/format'
-import { eatDateOf } from '@/rules'
+import { DAY_MS, eatDateOf, MINUTE_MS } from '@/rules'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
+import { tuesdayAt } from '@sandbox/testClient'
 import { act, createSandbox, cutDuring, openApp, screen, useSandbox, waitFor } from '@test/openApp'
-import { button, press, see, standIn } from '@test/person'
+import { button, pass, press, see, standIn } from '@test/person'
 
 import { DayPass } from './DayPass'
 import { Membership } from './Membership'
@@ -151,6 +152,28 @@ test('where there is no pass for today, the next day is offered at once', async 
   await press('Today')
   await see(/Closed that day/)
 })
+
+test.each(['day-pass', 'membership'] as const)(
+  'a %s page that was left open overnight sells the new day, for as many as before',
+  async (kind) => {
+    jest.useFakeTimers({ now: tuesdayAt('10:00') })
+    const sandbox = createSandbox()
+    const address = `/book/${kind}/${listingId('brookside-gym')}`
+    await openApp(address, { routes, sandbox, as: 'captain' })
+    await press('One more')
+    await see(/^2 /)
+    jest.setSystemTime(Date.now() + DAY_MS)
+    await pass(MINUTE_MS)
+    expect(await button('Today')).toBeSelected()
+    await press(/^Confirm & pay KES/)
+    await see('Pay mpesa')
+    const { startDatetime, spots } = [...sandbox.world.bookings.values()].at(-1)!
+    expect({ day: eatDateOf(new Date(startDatetime)), spots }).toEqual({
+      day: eatDateOf(Date.now()),
+      spots: 2,
+    })
+  },
+)
 
 test('desks are counted up to what the place has, a hall not at all', async () => {
   const sandbox = createSandbox()

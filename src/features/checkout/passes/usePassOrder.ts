@@ -47,6 +47,12 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     setFollows(opensOn)
     openOn(opensOn && opensOn > today ? opensOn : today)
   }
+  // The page was left open until that day was over.
+  if (wanted.date < today) {
+    const next = { ...wanted, date: today }
+    setAtFirst(next)
+    setWanted(next)
+  }
   // What people have may run for longer than there are days on offer.
   if (atFirst.date > (days.at(-1) ?? '')) days.push(atFirst.date)
   const { date, people } = wanted
