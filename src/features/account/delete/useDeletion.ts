@@ -32,7 +32,7 @@ export function useDeletion() {
   const { signOut, refresh } = useAuth()
   const { run, busy, error } = useAction()
   const sendOnce = useSendOnce()
-  const { withdraw, left } = useWithdrawal()
+  const { withdraw, onItsWay } = useWithdrawal()
 
   const checkAgain = () => client.invalidateQueries({ queryKey: deletionQuery.queryKey })
 
@@ -78,5 +78,5 @@ export function useDeletion() {
     })
   }
 
-  return { busy, error, emptyWallet, deleteAccount, hasLeft: left !== undefined }
+  return { busy, error, emptyWallet, deleteAccount, hasLeft: onItsWay !== undefined }
 }

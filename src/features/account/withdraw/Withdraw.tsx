@@ -30,8 +30,8 @@ import { useWithdrawal } from './useWithdrawal'
 /** Money from the wallet to the person’s own M-Pesa. */
 export function Withdraw() {
   const [accepted, setAccepted] = useState<Payout>()
-  const { withdraw, left } = useWithdrawal()
-  const payout = accepted ?? left
+  const { withdraw, onItsWay } = useWithdrawal()
+  const payout = accepted ?? onItsWay
   if (payout) return <PayoutStatus key={payout.id} asked={payout} />
   return (
     <WithdrawForm

@@ -49,9 +49,12 @@ const olderThan = (payouts: readonly Payout[], wished = Infinity) =>
 export function useWithdrawal() {
   const client = useQueryClient()
   const sendOnce = useSendOnce(WISH)
-  /** Those that there were, or that people had read of, when they pressed and no answer came. */
+  /**
+   * All that isn’t the payout asked for last: it was there before the press, or people have read of it.
+   * Undefined before a press, and after a refused one.
+   */
   const [known, setKnown] = useState<ReadonlySet<string>>()
-  /** The same, for an earlier press that still looks for its own. */
+  /** The same, as the last press has it: after a lost answer, the first one’s look goes by it too. */
   const knownNow = useRef<ReadonlySet<string>>(new Set())
   const { data } = useQuery({ ...payoutsQuery, enabled: known !== undefined })
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
@@ -82,7 +85,7 @@ export function useWithdrawal() {
 
   return {
     withdraw,
-    /** What has left all the same, though its answer didn’t come. */
-    left: known && newIn(data?.payouts, known),
+    /** The payout that was asked for, though no answer has told of it. */
+    onItsWay: known && newIn(data?.payouts, known),
   }
 }

@@ -15,10 +15,10 @@ export type TopUpMethod = 'mpesa' | 'card'
 /** What somebody has asked for. */
 type Try = {
   amountCents: number
-  /** What the wallet had got before it, as far as people saw. */
+  /** What had gone into or out of the wallet before it, as far as people saw. */
   known: ReadonlySet<string>
-  /** Of as much, they had been told before the wallet showed it. */
-  hasMore?: boolean
+  /** People know that the one before it, of the same amount, is paid, but it isn’t in `known` yet. */
+  isLastToCome?: boolean
   /** Once the server has answered. */
   attemptId?: string
 }
@@ -65,7 +65,7 @@ export function useTopUp(company: CompanyAccount) {
     const isSame = tried !== told.current && tried?.amountCents === last.amountCents
     const attemptId = isSame ? tried.attemptId : undefined
     const isPaid =
-      arrivedIn(now, last) > Number(last.hasMore ?? false) ||
+      arrivedIn(now, last) > Number(last.isLastToCome ?? false) ||
       (attemptId !== undefined && (await readAttempt(attemptId)).status === 'succeeded')
     if (isPaid) tellPaid(last)
     return !isPaid
@@ -98,7 +98,7 @@ export function useTopUp(company: CompanyAccount) {
     wanted.current = {
       amountCents,
       known: idsIn(company),
-      hasMore: last?.amountCents === amountCents && arrivedIn(company, last) === 0,
+      isLastToCome: last?.amountCents === amountCents && arrivedIn(company, last) === 0,
     }
     return prompt.ask(async () => {
       const now = client.getQueryData(companyQuery(company.id).queryKey) ?? company
