@@ -4,11 +4,12 @@ import { Text } from 'react-native'
 import type { Listing } from '@/core/api/records/listing'
 import type { StayQuote } from '@/core/api/records/quote'
 import { dayLabel, formatKes } from '@/core/format'
+import { DAY_MS, MINUTE_MS } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
 import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'
 import { act, fireEvent, openApp, screen, waitFor } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, pass, press, see } from '@test/person'
 
 import { ListingDetail } from '../ListingDetail'
 
@@ -66,6 +67,18 @@ test('the chosen nights go on to their booking, at the server’s price', async 
   const wanted = { checkIn: dayAfter(2), checkOut: dayAfter(5), guests: '3', listingId: FLAT }
   const { children } = (await screen.findByText(/^Opened/)).props
   expect(JSON.parse(children.slice('Opened '.length))).toMatchObject(wanted)
+})
+
+test('a page that was left open asks for another day once the chosen one is over', async () => {
+  const { open, sandbox } = await openFlat({ as: 'renter' })
+  await open()
+  await press(day(2))
+  await see(`${day(2)} 2 pm → ${day(4)} 10 am`)
+  sandbox.pass(3 * DAY_MS)
+  jest.setSystemTime(Date.now() + 3 * DAY_MS)
+  await pass(MINUTE_MS)
+  expect(screen.queryByText(/ 2 pm → /)).toBeNull()
+  expect(await button('Reserve →')).toBeDisabled()
 })
 
 test('fewer free nights than the host asks for can’t be reserved, and another day starts anew', async () => {

@@ -38,10 +38,12 @@ export function useStayChoice({ id, stay }: StayListing, mine: boolean) {
     guests: Math.min(2, stay.maxGuests),
   })
   const { nights, guests, wentToBook } = choice
-  const free = choice.checkIn ? nightsFree(stay, taken, choice.checkIn) : stay.maxNights
+  // A page that was left open asks anew, once that day is over.
+  const chosen = choice.checkIn && choice.checkIn >= today ? choice.checkIn : null
+  const free = chosen ? nightsFree(stay, taken, chosen) : stay.maxNights
   const isTaken = nights > free
   // Back from the booking, nobody is told that their own nights are gone.
-  const checkIn = isTaken && wentToBook ? null : choice.checkIn
+  const checkIn = isTaken && wentToBook ? null : chosen
   const checkOut = checkIn && addDays(checkIn, nights)
 
   const price = useQuery({
