@@ -215,6 +215,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   TOO_FAR_AHEAD: 'That’s too far ahead to book yet.',
 
   // Stays
+  INVALID_DATES: 'Those dates can’t be booked, or not any more. Pick other ones.',
   NEW_GUEST_LIMIT: `Your first stay on ZUVO can be up to ${STAY_NEW_GUEST_MAX_NIGHTS} nights for up to ${STAY_NEW_GUEST_MAX_GUESTS} guests. Complete one booking to book longer stays.`,
   TOO_MANY_GUESTS: 'That’s more guests than this place sleeps.',
   BELOW_MINIMUM_NIGHTS: 'This place has a minimum stay — add more nights.',

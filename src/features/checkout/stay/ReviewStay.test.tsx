@@ -27,13 +27,19 @@ const routes = {
   kyc: standIn('Check'),
 }
 
-/** From the day after tomorrow. */
+/** From the day after tomorrow, unless another day is asked for. */
 async function review({
   as = 'renter',
+  from = 2,
   nights = 3,
   sandbox = createSandbox(),
-}: { as?: Role; nights?: number; sandbox?: ReturnType<typeof createSandbox> } = {}) {
-  const [checkIn, checkOut] = [2, 2 + nights].map((day) => eatDateOf(eatSlot(day, 12)))
+}: {
+  as?: Role
+  from?: number
+  nights?: number
+  sandbox?: ReturnType<typeof createSandbox>
+} = {}) {
+  const [checkIn, checkOut] = [from, from + nights].map((day) => eatDateOf(eatSlot(day, 12)))
   const address = `/book/stay/${FLAT}?checkIn=${checkIn}&checkOut=${checkOut}&guests=3&title=Flat`
   await openApp(address, { routes, sandbox, as })
   const theirs = () =>
@@ -110,6 +116,10 @@ test('a date that is gone, or never could be had, leads back to the dates', asyn
   await see(/This place has a minimum stay/)
   await press('Choose other dates')
   await see('Listing')
+  screen.unmount()
+
+  await review({ from: -1 })
+  await see(/Those dates can’t be booked, or not any more/)
 })
 
 test('rules that couldn’t be loaded can be had again', async () => {
