@@ -10,7 +10,7 @@ import { MINUTE_MS } from '@/rules'
 const LOOK_MS = 5000
 
 type Sending<Reply, Found> = {
-  /** Tells it from others that are sent here: after another one, the same is sent again. */
+  /** What people want to send. The same once more is another try; anything else begins anew. */
   what: string | object
   /** What makes something new goes by `postOnce`, with this wish. */
   send: (wish: Wish) => Promise<Reply>
@@ -46,7 +46,7 @@ export function useSendOnce(place?: string) {
     const { what, send, isOver } = sending
     const { key, at, isAgain } = await openWish(here, what)
     if (!isAgain) firstTry.current = sending as Sending<unknown, unknown>
-    // The first try knows best what was there before it. It is gone with the form.
+    // Its `find` knows what was there before anything was sent. After leaving, there is only the new one.
     const first = (firstTry.current ?? sending) as typeof sending
     // The app knows the server's time to the minute.
     const find = async () => first.find?.(at - MINUTE_MS)

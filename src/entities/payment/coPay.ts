@@ -1,7 +1,7 @@
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import { shared, useShared } from '@/core/shared'
 
-/** What was agreed on in this run, by booking. Not every server's record of it tells. */
+/** What people have agreed on since the app was started, by booking: older servers don't keep it. */
 const agreed = shared<Readonly<Record<string, SharedPrice | undefined>>>({})
 
 export const noteCoPay = (bookingId: string, price: SharedPrice) =>
