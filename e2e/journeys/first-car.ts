@@ -1,6 +1,6 @@
 import { personId } from '@sandbox/people/seed'
 
-import { dayLabel } from '../../src/core/format'
+import { dayLabel } from '../../src/core/format/dates'
 import { addDays, eatDateOf } from '../../src/rules'
 import {
   press,

@@ -1,4 +1,4 @@
-import { dayLabel } from '../../src/core/format'
+import { dayLabel } from '../../src/core/format/dates'
 import { addDays, eatDateOf } from '../../src/rules'
 import {
   addPlacePhotos,

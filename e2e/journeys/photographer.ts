@@ -1,4 +1,4 @@
-import { dayLabel } from '../../src/core/format'
+import { dayLabel } from '../../src/core/format/dates'
 import { addDays, eatDateOf } from '../../src/rules'
 import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import { dayLabel } from '../../src/core/format'
+import { dayLabel } from '../../src/core/format/dates'
 import { addDays, eatDateOf } from '../../src/rules'
 import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 

@@ -1,5 +1,5 @@
 import { serverNow } from '@/core/api/serverClock'
-import { inNairobi, twoDigits, type Instant } from '@/core/format'
+import { inNairobi, twoDigits, type Instant } from '@/core/format/dates'
 
 /** A month of Nairobi's calendar, as statements name it: "2027-01". */
 export type MonthKey = string

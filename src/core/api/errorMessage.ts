@@ -1,5 +1,5 @@
 import { ErrorForPeople } from '@/core/errorForPeople'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
 import {
   AIRCRAFT_DOCUMENT_LABEL,
   SERVICE_DOCUMENT_LABEL,

@@ -1,4 +1,5 @@
-import { formatKes, inDays, inHours, inMinutes, percentOf, timeOfDay } from '@/core/format'
+import { timeOfDay } from '@/core/format/dates'
+import { inDays, inHours, inMinutes, percentOf } from '@/core/format/figures'
 import {
   ADULT_AGE,
   ADVENTURE_CHECK_IN_FROM_MS,
@@ -79,6 +80,7 @@ import {
   TEEN_AGES,
   TEEN_MIN_AGE,
   WITHDRAWALS_PER_DAY,
+  formatKes,
 } from '@/rules'
 
 import type { ApiError } from './client'

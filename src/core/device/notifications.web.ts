@@ -1,4 +1,4 @@
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { liveSocket } from '@/core/realtime/sockets'
 import { isNews, isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { showToast } from '@/core/ui/toast'

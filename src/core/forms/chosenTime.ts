@@ -1,4 +1,4 @@
-import { dateAndTime } from '@/core/format'
+import { dateAndTime } from '@/core/format/dates'
 import { addDays, type DateText } from '@/rules'
 
 /*

@@ -1,6 +1,6 @@
 import { useState, type ComponentProps } from 'react'
 
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 
 import { Field } from './Field'
 

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
+import { withWholeAmounts } from '@/core/format/lines'
 
 import { Pressable } from './Pressable'
 import { colors, font, radius, space } from './theme'

@@ -1,4 +1,4 @@
-import { dayLabel } from '@/core/format'
+import { dayLabel } from '@/core/format/dates'
 import type { DateText } from '@/rules'
 
 import { ChipRow } from './ChipRow'

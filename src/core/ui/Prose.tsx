@@ -1,7 +1,7 @@
 import { Children } from 'react'
 import { Text, type TextProps } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
+import { withWholeAmounts } from '@/core/format/lines'
 
 const isPlain = (part: unknown) => typeof part === 'string' || typeof part === 'number'
 

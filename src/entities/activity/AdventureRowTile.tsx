@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDistance, whenText, withWholeAmounts } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { formatDistance } from '@/core/format/figures'
+import { withWholeAmounts } from '@/core/format/lines'
 import { cardText } from '@/core/ui/cardText'
 import { Prose } from '@/core/ui/Prose'
 import { colors } from '@/core/ui/theme'

@@ -1,10 +1,11 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { formatKes, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { cardText } from '@/core/ui/cardText'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { AdventureFrame, type AdventureTileProps } from './AdventureFrame'
 import { kindBadge } from './looks'

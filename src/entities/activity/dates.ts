@@ -1,5 +1,5 @@
 import { serverNow } from '@/core/api/serverClock'
-import { eatSlot, inNairobi } from '@/core/format'
+import { eatSlot, inNairobi } from '@/core/format/dates'
 
 /**
  * Whether a start lies in what is left of the coming or current weekend, which begins on Friday at

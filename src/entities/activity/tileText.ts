@@ -1,6 +1,7 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { countOf, formatDistance, formatKes, joined } from '@/core/format'
-import { durationLabel } from '@/rules'
+import { countOf, formatDistance } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
+import { durationLabel, formatKes } from '@/rules'
 
 import { spotNoun } from './looks'
 

@@ -1,7 +1,8 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Quote } from '@/core/api/records/quote'
-import { formatDate, formatTime, joined, unbroken } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { joined, unbroken } from '@/core/format/lines'
 import { useT } from '@/core/i18n/language'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'

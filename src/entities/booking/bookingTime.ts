@@ -1,5 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
-import { countOf, formatDate, formatTime, joined, rangeText } from '@/core/format'
+import { formatDate, formatTime, rangeText } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { eatDateOf, isStayCategory, nightsBetween, placeNoun } from '@/rules'
 
 /** Lists know less of a booking than its own record. */

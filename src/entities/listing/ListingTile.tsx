@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
+import { withWholeAmounts } from '@/core/format/lines'
 import { useT } from '@/core/i18n/language'
 import { PhotoBadges } from '@/core/photos/PhotoBadges'
 import { Card } from '@/core/ui/Card'

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { inNarrowLines } from '@/core/format'
+import { inNarrowLines } from '@/core/format/lines'
 import { useT } from '@/core/i18n/language'
 import { OFFER_LOOK, PhotoBadges } from '@/core/photos/PhotoBadges'
 import { cardText } from '@/core/ui/cardText'

@@ -8,7 +8,7 @@ import type {
   SponsoredListing,
 } from '@/core/api/records/listing'
 import { serverNow } from '@/core/api/serverClock'
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import type { CategoryKey } from '@/core/ui/theme'
 import { MINUTE_MS, type DateText, type ListingCategory } from '@/rules'
 

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import type { ListingSummary } from '@/core/api/records/listing'
-import { formatDistance } from '@/core/format'
+import { formatDistance } from '@/core/format/figures'
 import { useT } from '@/core/i18n/language'
 import { category } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'

@@ -1,4 +1,4 @@
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { useAuth } from '@/core/session/AuthProvider'
 import {
   formatKes,

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { serverNow } from '@/core/api/serverClock'
-import { dayLabel, formatTime, momentOf } from '@/core/format'
+import { dayLabel, formatTime, momentOf } from '@/core/format/dates'
 import { Choices } from '@/core/ui/Choices'
 import { useToday } from '@/core/ui/useNow'
 import { addDays, eatDateOf, type DateText } from '@/rules'

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MatchSummary } from '@/core/api/records/match'
-import { whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { font, space, type } from '@/core/ui/theme'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { MatchSummary } from '@/core/api/records/match'
-import { endText } from '@/core/format'
+import { endText } from '@/core/format/dates'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'

@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 
 import { at, postOnce } from '@/core/api/client'
 import type { Wish } from '@/core/api/wishes'
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Live } from '@/core/ui/Live'

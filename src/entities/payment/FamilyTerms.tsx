@@ -1,11 +1,11 @@
 import type { TextStyle } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
+import { formatKes } from '@/rules'
 
 import type { Payers } from './usePayers'
 

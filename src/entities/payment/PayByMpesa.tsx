@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Wish } from '@/core/api/wishes'
-import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { PaymentFailed } from './PaymentFailed'
 import { PromptSent } from './PromptSent'

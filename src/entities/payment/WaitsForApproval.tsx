@@ -1,4 +1,4 @@
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { Notice } from '@/core/ui/Notice'
 
 type WaitsForApprovalProps = {

@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes, inHours, joined } from '@/core/format'
+import { inHours } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
-import { COMPANY_REQUEST_HOLD_MS } from '@/rules'
+import { COMPANY_REQUEST_HOLD_MS, formatKes } from '@/rules'
 
 import { approvalReason } from './approval'
 import type { Payers } from './usePayers'

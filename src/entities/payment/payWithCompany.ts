@@ -1,8 +1,10 @@
 import { ApiError, at, needReply, postOnce } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
 import type { Wish } from '@/core/api/wishes'
-import { capitalised, formatKes, formatTime, possessive } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
+import { capitalised, possessive } from '@/core/format/names'
 import { ask, tell } from '@/core/ui/dialog'
+import { formatKes } from '@/rules'
 
 import { attemptOver } from './attempt'
 import { forgetCoPay, noteCoPay } from './coPay'

@@ -1,5 +1,6 @@
 import type { RefundShare } from '@/core/api/records/payment'
-import { formatKes, possessive } from '@/core/format'
+import { possessive } from '@/core/format/names'
+import { formatKes } from '@/rules'
 
 /* Money goes back to whoever has paid, which needn't be the person who booked. */
 

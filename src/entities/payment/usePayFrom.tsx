@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { storage } from '@/core/device/storage'
-import { unbroken } from '@/core/format'
+import { unbroken } from '@/core/format/lines'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Field } from '@/core/ui/Field'
 import { HeadRow } from '@/core/ui/HeadRow'

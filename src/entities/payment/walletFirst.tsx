@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ToggleCard } from '@/core/ui/Toggle'
+import { formatKes } from '@/rules'
 
 type Wallet = {
   /** It may pay here: wallet payments are on, and nobody else pays. */

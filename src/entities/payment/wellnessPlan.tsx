@@ -2,11 +2,10 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { listingQuery } from '@/entities/listing/queries'
-import { wellnessKindOf, type AdventureKind, type PlaceKind } from '@/rules'
+import { wellnessKindOf, type AdventureKind, type PlaceKind, formatKes } from '@/rules'
 
 /** The allowance of a company's wellness plan that pays for something, if there is one. */
 export function planAllowance(

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { initialsOf } from '@/core/format'
+import { initialsOf } from '@/core/format/names'
 import { Picture } from '@/core/ui/Picture'
 import { colors, font } from '@/core/ui/theme'
 

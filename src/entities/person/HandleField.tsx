@@ -2,7 +2,7 @@ import { useState, type ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Live } from '@/core/ui/Live'

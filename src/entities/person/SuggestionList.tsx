@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native'
 
-import { initialOf, joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
+import { initialOf } from '@/core/format/names'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'

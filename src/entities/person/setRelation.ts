@@ -4,7 +4,7 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Relation } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
-import { possessive } from '@/core/format'
+import { possessive } from '@/core/format/names'
 import { isSure, tell } from '@/core/ui/dialog'
 
 /** What it means that somebody is muted. */

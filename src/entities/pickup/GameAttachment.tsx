@@ -1,7 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupSummary } from '@/core/api/records/pickup'
-import { countOf, formatDate, formatTime, joined } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'

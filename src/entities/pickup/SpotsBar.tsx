@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Meter } from '@/core/ui/Meter'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'

@@ -1,6 +1,7 @@
 import type { PickupPost } from '@/core/api/records/pickup'
-import { countOf, formatKes, whenText as timeText } from '@/core/format'
-import { POST_MAX_CHARS, type PickupWhen } from '@/rules'
+import { whenText as timeText } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { POST_MAX_CHARS, type PickupWhen, formatKes } from '@/rules'
 
 /** In the order to offer. The server may know others. */
 export const WHEN_LABEL: Readonly<Record<string, string>> = {

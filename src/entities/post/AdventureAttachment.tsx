@@ -2,9 +2,11 @@ import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { PostAdventure } from '@/core/api/records/post'
-import { countOf, formatKes, joined, unbroken, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { joined, unbroken } from '@/core/format/lines'
 import { colors, font } from '@/core/ui/theme'
-import type { AdventureKind } from '@/rules'
+import { formatKes, type AdventureKind } from '@/rules'
 
 import { AttachmentFrame } from './AttachmentFrame'
 

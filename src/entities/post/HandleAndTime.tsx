@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions } from 'react-native'
 
-import { joined, timeAgo } from '@/core/format'
+import { timeAgo } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 

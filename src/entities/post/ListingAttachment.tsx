@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import type { PostListing } from '@/core/api/records/post'
-import { joined, withWholeAmounts } from '@/core/format'
+import { joined, withWholeAmounts } from '@/core/format/lines'
 import { listingQuery } from '@/entities/listing/queries'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 

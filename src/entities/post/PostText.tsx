@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
+import { withWholeAmounts } from '@/core/format/lines'
 import { colors, font, type } from '@/core/ui/theme'
 import { openHandle } from '@/entities/person/openHandle'
 

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'

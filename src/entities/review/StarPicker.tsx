@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 

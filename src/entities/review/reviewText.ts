@@ -1,5 +1,5 @@
 import type { Review } from '@/core/api/records/listing'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 
 export const tagsText = ({ tags }: Review) => tags.join(' · ')
 

@@ -2,7 +2,8 @@ import { use, type ReactNode } from 'react'
 import { View } from 'react-native'
 
 import type { ShareCard, ShareCardData } from '@/core/api/records/shareCard'
-import { countOf, formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { colors } from '@/core/ui/theme'
 import { UNBEATEN_MILESTONE, WIN_STREAK_MILESTONE } from '@/rules'
 

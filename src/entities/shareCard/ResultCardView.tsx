@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import QrCodeSvg from 'react-native-qrcode-svg'
 
 import type { ShareCard } from '@/core/api/records/shareCard'
-import { formatDate, joined } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { LogoMark } from '@/core/ui/Logo'
 import { colors } from '@/core/ui/theme'
 

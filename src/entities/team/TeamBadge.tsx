@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { initialsOf } from '@/core/format'
+import { initialsOf } from '@/core/format/names'
 import { colors, font } from '@/core/ui/theme'
 
 /** A team's initials on a disc with a lime ring. Whoever shows it names the team beside it. */

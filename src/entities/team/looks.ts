@@ -1,5 +1,6 @@
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
-import { capitalised, unbroken } from '@/core/format'
+import { unbroken } from '@/core/format/lines'
+import { capitalised } from '@/core/format/names'
 import { colors } from '@/core/ui/theme'
 import { wordsFor } from '@/core/wordsFor'
 import type { PollResponse, TeamRole, TeamVisibility } from '@/rules'

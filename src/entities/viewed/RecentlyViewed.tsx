@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { categoryKey } from '@/core/format'
+import { categoryKey } from '@/core/format/prices'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'

@@ -1,5 +1,5 @@
-import { formatKes, readAmount } from '@/core/format'
-import { CONTRIBUTION_MIN_CENTS } from '@/rules'
+import { readAmount } from '@/core/format/money'
+import { CONTRIBUTION_MIN_CENTS, formatKes } from '@/rules'
 
 /* What the texts of an activity must be like, when it is made and when it is changed. */
 

@@ -1,5 +1,6 @@
 import type { Challenge, ChallengeStatus, Slot } from '@/core/api/records/challenge'
-import { capitalised, formatTime, whenText } from '@/core/format'
+import { formatTime, whenText } from '@/core/format/dates'
+import { capitalised } from '@/core/format/names'
 import { colors } from '@/core/ui/theme'
 import { statusFor, wordsFor } from '@/core/wordsFor'
 import { HOUR_MS, MINUTE_MS, type CostSplit, type LocationPreference } from '@/rules'

@@ -1,5 +1,5 @@
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { addDays, eatDateOf } from '@/rules'
 
 /** "Today", "Yesterday" or "Mon, 3 Feb", by the days of Nairobi. */

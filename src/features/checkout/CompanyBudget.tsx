@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes, inHours } from '@/core/format'
+import { inHours } from '@/core/format/figures'
 import { Choices } from '@/core/ui/Choices'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ApproverNote, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import type { Payers } from '@/entities/payment/usePayers'
-import { COMPANY_REQUEST_HOLD_MS, WELLNESS_KIND_LABEL } from '@/rules'
+import { COMPANY_REQUEST_HOLD_MS, WELLNESS_KIND_LABEL, formatKes } from '@/rules'
 
 import type { OverBudget, WhenOver } from './overBudget'
 

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 /** Booking credit that a quote has taken off already. */
 export function CreditNote({ cents }: { cents?: number }) {

@@ -1,12 +1,11 @@
 import { Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { FamilyTerms } from '@/entities/payment/FamilyTerms'
 import type { Payers } from '@/entities/payment/usePayers'
-import { cardCharged } from '@/rules'
+import { cardCharged, formatKes } from '@/rules'
 
 type PayerTermsProps = {
   payers: Payers

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Quote, QuoteWithFees } from '@/core/api/records/quote'
-import { formatKes, percentOf } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -12,7 +12,7 @@ import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-import { BAND_LABEL, kes, TOTAL_ROUNDING_KES } from '@/rules'
+import { BAND_LABEL, kes, TOTAL_ROUNDING_KES, formatKes } from '@/rules'
 
 import { CreditNote } from './CreditNote'
 

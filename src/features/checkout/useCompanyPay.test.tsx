@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { quoteQuery, timeBody } from '@/entities/booking/queries'
 import { kes } from '@/rules'

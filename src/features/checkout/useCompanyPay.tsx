@@ -1,11 +1,10 @@
 import { useState } from 'react'
 
-import { formatKes } from '@/core/format'
 import { FamilyMissing } from '@/entities/payment/FamilyTerms'
 import { PayWith } from '@/entities/payment/PayWith'
 import { usePayers } from '@/entities/payment/usePayers'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
-import { cardCharged, type PlaceKind } from '@/rules'
+import { cardCharged, type PlaceKind, formatKes } from '@/rules'
 
 import { CompanyBudget } from './CompanyBudget'
 import { missingText } from './missingText'

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'

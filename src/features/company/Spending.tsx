@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanySpendEntry, SpendByKind } from '@/core/api/records/companyFigures'
-import { formatDate, formatKes, joined } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { BarList } from '@/core/ui/BarList'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
-import { COMPANY_SPEND_KIND_LABEL } from '@/rules'
+import { COMPANY_SPEND_KIND_LABEL, formatKes } from '@/rules'
 
 /* What a company's money went on, as its insights, a person's page and their own cards show it. */
 

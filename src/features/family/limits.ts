@@ -1,5 +1,5 @@
 import type { FamilyMembership, OverLimit } from '@/core/api/records/family'
-import { amountText, readAmount } from '@/core/format'
+import { amountText, readAmount } from '@/core/format/money'
 import type { FamilyGroup } from '@/rules'
 
 /** What somebody may spend, as it is typed. Empty is no limit. */

@@ -1,7 +1,7 @@
 import type { FamilyActivityItem, FamilyMembership, FamilyRequest } from '@/core/api/records/family'
-import { formatKes, joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { wordsFor } from '@/core/wordsFor'
-import type { FamilyGroup, FamilyRelationship } from '@/rules'
+import { formatKes, type FamilyGroup, type FamilyRelationship } from '@/rules'
 
 /** What a payer can allow an adult, in the order in which it is offered. Teens get sport only. */
 export const ADULT_GROUPS = [

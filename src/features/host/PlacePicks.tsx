@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Chip } from '@/core/ui/Chip'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'

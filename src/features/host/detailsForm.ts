@@ -1,5 +1,5 @@
 import type { ManagedListing } from '@/core/api/records/listing'
-import { amountText, readAmount, readWholeNumber } from '@/core/format'
+import { amountText, readAmount, readWholeNumber } from '@/core/format/money'
 import {
   defaultNoticeMinutes,
   groupOf,

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { eatSlot, whenText } from '@/core/format'
+import { eatSlot, whenText } from '@/core/format/dates'
 import { Button } from '@/core/ui/Button'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { PostAdventure, PostListing } from '@/core/api/records/post'
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { Button } from '@/core/ui/Button'
 import { AdventureAttachment } from '@/entities/post/AdventureAttachment'
 import { AttachmentChip } from '@/entities/post/AttachmentChip'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Text, View } from 'react-native'
 
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import { UnreadablePhoto } from '@/core/photos/unusable'
 import { AmountField } from '@/core/ui/AmountField'
 import { CodeField } from '@/core/ui/CodeField'

@@ -1,4 +1,4 @@
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { ShotRow } from '@/core/photos/ShotRow'
 import { uploadWallPhoto } from '@/core/photos/uploads'

@@ -1,5 +1,5 @@
 import type { PickupPost, PickupSummary } from '@/core/api/records/pickup'
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { GameAttachment } from '@/entities/pickup/GameAttachment'
 import { PickupCard } from '@/entities/pickup/PickupCard'
 import { ShareGame } from '@/entities/pickup/ShareGame'

@@ -1,5 +1,5 @@
 import { refresh } from '@/core/cache/refresh'
-import { eatSlot, formatDate } from '@/core/format'
+import { eatSlot, formatDate } from '@/core/format/dates'
 import { kes } from '@/rules'
 import { allLeagues, leagueWith } from '@sandbox/leagues/leagues'
 import { playOut } from '@sandbox/leagues/play'

@@ -1,5 +1,6 @@
 import type { League, LeagueStatus, LeagueSummary } from '@/core/api/records/league'
-import { formatDate, joined, WEEKDAYS } from '@/core/format'
+import { formatDate, WEEKDAYS } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { colors } from '@/core/ui/theme'
 import { statusFor } from '@/core/wordsFor'
 import { sportIcon } from '@/entities/team/sports'

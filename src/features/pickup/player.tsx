@@ -1,5 +1,6 @@
 import type { FreeAgent } from '@/core/api/records/pickup'
-import { capitalised, countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { capitalised } from '@/core/format/names'
 import { Choices } from '@/core/ui/Choices'
 import { PLAYER_MAX_POSITIONS, SKILL_LEVELS, type SkillLevel } from '@/rules'
 

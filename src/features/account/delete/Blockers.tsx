@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import type { DeletionCheck } from '@/core/api/records/user'
-import { formatKes, percentOf } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
 import { useAuth } from '@/core/session/AuthProvider'
 import { SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'
@@ -10,7 +10,7 @@ import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
-import { ADVANCE_PAYOUT_FEE_BPS, isWalletLast, MIN_RENTER_WITHDRAWAL } from '@/rules'
+import { ADVANCE_PAYOUT_FEE_BPS, isWalletLast, MIN_RENTER_WITHDRAWAL, formatKes } from '@/rules'
 
 import { ConfirmPhone } from '../ConfirmPhone'
 import { feeOf } from '../withdraw/feeOf'

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import type { Notice } from '@/core/api/records/notice'
-import { whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { openNotice } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { notificationsQuery, readAll, readNotice } from '@/core/realtime/inbox'

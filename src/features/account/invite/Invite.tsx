@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ReferralSummary } from '@/core/api/records/referral'
 import { copyText } from '@/core/device/clipboard'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { useT } from '@/core/i18n/language'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'

@@ -5,7 +5,7 @@ import { track } from '@/core/analytics'
 import { needReply, postOnce } from '@/core/api/client'
 import type { ClaimedReferral, RedeemedCode } from '@/core/api/records/referral'
 import { takeReply } from '@/core/cache/afterChange'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { tell } from '@/core/ui/dialog'
 import { formatKes } from '@/rules'
 

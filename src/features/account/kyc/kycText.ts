@@ -1,5 +1,7 @@
 import type { KycStatus } from '@/core/api/records/identity'
-import { clockOf, formatDate, formatTime, inDays, inHours, unbroken } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { inDays, inHours } from '@/core/format/figures'
+import { unbroken } from '@/core/format/lines'
 import {
   eatDateOf,
   KYC_ATTEMPTS_PER_DAY,
@@ -9,6 +11,7 @@ import {
   SUPPORT_CLOSE_MIN,
   SUPPORT_OPEN_MIN,
   SUPPORT_REPLY_TARGET_MS,
+  clockOf,
 } from '@/rules'
 
 type Message = { icon: string; title: string; body: string }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
-import { countOf, inDays } from '@/core/format'
+import { countOf, inDays } from '@/core/format/figures'
 import { openLegal } from '@/core/legal'
 import { DATA_COMMISSIONER, SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
-import { countOf, percentOf } from '@/core/format'
+import { countOf, percentOf } from '@/core/format/figures'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'

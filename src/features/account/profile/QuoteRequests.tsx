@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
 
-import { inHours } from '@/core/format'
+import { inHours } from '@/core/format/figures'
 import { NavRow } from '@/core/ui/NavRow'
 import { ENQUIRY_RESPONSE_SLA_MS } from '@/rules'
 

@@ -1,10 +1,10 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { HIDDEN_BALANCE, useBalanceVisible } from '../balance'
 import { BalanceEye } from '../BalanceEye'

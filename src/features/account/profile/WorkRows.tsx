@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
-import { countOf, joined } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
 import { myCompaniesQuery } from '@/entities/company/queries'

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api } from '@/core/api/client'
 import type { OwnerStanding, ScoreChange, ScoreSummary } from '@/core/api/records/score'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BandBadge } from '@/core/ui/BandBadge'
 import { Caption } from '@/core/ui/Caption'

@@ -1,6 +1,8 @@
 import type { ExpectedMoney, Payout, WalletEntry } from '@/core/api/records/wallet'
-import { dateAndTime, formatDate, formatKes, joined } from '@/core/format'
+import { dateAndTime, formatDate } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { colors } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 const MOVEMENTS = new Map([
   ['owner_earning', 'Earnings'],

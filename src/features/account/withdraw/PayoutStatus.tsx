@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Payout } from '@/core/api/records/wallet'
 import { refresh } from '@/core/cache/refresh'
-import { unbroken } from '@/core/format'
+import { unbroken } from '@/core/format/lines'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useTellsItself } from '@/core/realtime/toldOnScreen'

@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import type { Payout } from '@/core/api/records/wallet'
 import { haptics } from '@/core/device/haptics'
-import { amountText, formatKes, percentOf, readAmount } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
+import { amountText, readAmount } from '@/core/format/money'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { MeMissing } from '@/core/session/MeMissing'
@@ -20,7 +21,12 @@ import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { TextLink } from '@/core/ui/TextLink'
 import { type } from '@/core/ui/theme'
-import { ADVANCE_PAYOUT_FEE_BPS, MIN_RENTER_WITHDRAWAL, WITHDRAWALS_PER_DAY } from '@/rules'
+import {
+  ADVANCE_PAYOUT_FEE_BPS,
+  MIN_RENTER_WITHDRAWAL,
+  WITHDRAWALS_PER_DAY,
+  formatKes,
+} from '@/rules'
 
 import { ConfirmPhone } from '../ConfirmPhone'
 import { feeOf } from './feeOf'

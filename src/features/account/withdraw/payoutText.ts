@@ -1,6 +1,5 @@
 import type { Payout } from '@/core/api/records/wallet'
-import { formatKes } from '@/core/format'
-import { PAYOUT_REVIEW_ABOVE_CENTS } from '@/rules'
+import { PAYOUT_REVIEW_ABOVE_CENTS, formatKes } from '@/rules'
 
 const OURS =
   'A temporary problem on our side stopped this payout. We’ve been alerted — please try again later.'

@@ -1,12 +1,11 @@
 import type { ComponentProps } from 'react'
 
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { FilterChoice, FilterFrame, FilterGroup, RatingChoice } from '@/core/ui/FilterFrame'
 import { SubChip } from '@/core/ui/SubChip'
 import { NO_ACTIVITY_FILTERS, type ActivityFilters } from '@/entities/activity/activityFilters'
 import { KIND_NOUNS } from '@/entities/activity/looks'
-import { DIFFICULTIES, DIFFICULTY_LABEL, type AdventureKind } from '@/rules'
+import { DIFFICULTIES, DIFFICULTY_LABEL, type AdventureKind, formatKes } from '@/rules'
 
 type ActivityFilterSheetProps = Pick<
   ComponentProps<typeof FilterFrame<ActivityFilters>>,

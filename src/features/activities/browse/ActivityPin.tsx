@@ -1,4 +1,4 @@
-import { compactKes } from '@/core/format'
+import { compactKes } from '@/core/format/prices'
 import { MapDot } from '@/core/map/MapDot'
 import { MapPin, mapPinSize } from '@/core/map/MapPin'
 import { MapMarker } from '@/core/map/MapView'

@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { mapsAvailable } from '@/core/map/MapView'
 import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { Button } from '@/core/ui/Button'

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf, formatDistance, formatKes, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { countOf, formatDistance } from '@/core/format/figures'
 import { PinCards } from '@/core/map/PinCards'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'
@@ -9,7 +10,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { activity, colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 import { spotNoun, typeIcon } from '@/entities/activity/looks'
-import type { AdventureKind } from '@/rules'
+import { formatKes, type AdventureKind } from '@/rules'
 
 import type { ActivityItem } from './activityGroups'
 

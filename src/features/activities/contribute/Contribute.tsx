@@ -9,7 +9,9 @@ import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { ErrorForPeople } from '@/core/errorForPeople'
-import { formatKes, readAmount, shortHours, unbroken } from '@/core/format'
+import { shortHours } from '@/core/format/figures'
+import { unbroken } from '@/core/format/lines'
+import { readAmount } from '@/core/format/money'
 import { safeBack } from '@/core/nav/returnTrips'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -39,6 +41,7 @@ import {
   CONTRIBUTION_MIN_CENTS,
   contributionPrice,
   kes,
+  formatKes,
 } from '@/rules'
 
 import { cameTooLate } from '../pay/cameTooLate'

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-import { DAY_SHORT, dayLabel } from '@/core/format'
+import { DAY_SHORT, dayLabel } from '@/core/format/dates'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { dayLabel, percentOf, shortHours } from '@/core/format'
+import { dayLabel } from '@/core/format/dates'
+import { percentOf, shortHours } from '@/core/format/figures'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Choices } from '@/core/ui/Choices'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'

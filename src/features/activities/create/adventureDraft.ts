@@ -1,4 +1,4 @@
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import type { Pin } from '@/core/map/LocateButton'
 import {
   addDays,

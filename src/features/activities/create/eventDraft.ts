@@ -1,5 +1,5 @@
 import type { AdventureAttendance } from '@/core/api/records/activity'
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import type { Pin } from '@/core/map/LocateButton'
 import {
   addDays,

@@ -1,9 +1,11 @@
-import { formatKes, inDays, percentOf, readAmount, shortHours } from '@/core/format'
+import { inDays, percentOf, shortHours } from '@/core/format/figures'
+import { readAmount } from '@/core/format/money'
 import {
   ADVENTURE_HOST_FEE_BPS,
   ADVENTURE_RELEASE_AFTER_MS,
   organiserPayout,
   PASS_PERIOD_MS,
+  formatKes,
 } from '@/rules'
 
 const FEE = `ZUVO’s ${percentOf(ADVENTURE_HOST_FEE_BPS)}`

@@ -1,4 +1,4 @@
-import { readWholeNumber } from '@/core/format'
+import { readWholeNumber } from '@/core/format/money'
 import { goneText } from '@/core/forms/chosenTime'
 import { addDays, eatDateAt, eatDateOf, HOUR_MS, type DateText } from '@/rules'
 

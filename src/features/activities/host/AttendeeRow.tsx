@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { SessionAttendee } from '@/core/api/records/activity'
 import { openLink } from '@/core/device/links'
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { Button } from '@/core/ui/Button'
 import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'

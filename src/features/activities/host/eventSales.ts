@@ -1,5 +1,8 @@
 import type { HostedEvent } from '@/core/api/records/activity'
-import { countOf, formatKes, joined, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
+import { formatKes } from '@/rules'
 
 /* What an organiser's dashboard works out from their events. */
 

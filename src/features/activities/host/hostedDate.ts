@@ -1,6 +1,7 @@
 import type { HostedSession, SessionAttendee, WaitlistPlace } from '@/core/api/records/activity'
-import { formatKes, joined, percentOf } from '@/core/format'
-import { ADVENTURE_CHECK_IN_FROM_MS, hostFeeBps, organiserPayout } from '@/rules'
+import { percentOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
+import { ADVENTURE_CHECK_IN_FROM_MS, hostFeeBps, organiserPayout, formatKes } from '@/rules'
 
 /* What a host's page of one date works out from its record. `at` is when that was read. */
 

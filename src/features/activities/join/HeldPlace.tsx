@@ -1,7 +1,8 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes, unbroken, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { unbroken } from '@/core/format/lines'
 import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -9,6 +10,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
 import { placesText } from '../ticket/placesText'

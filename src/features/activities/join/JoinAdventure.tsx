@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'

@@ -1,13 +1,13 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatKes } from '@/core/format'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Missing } from '@/core/ui/Missing'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { placesText } from '../ticket/placesText'
 import { joinTitle, waitlistText } from './joinWords'

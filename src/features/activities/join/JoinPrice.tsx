@@ -1,9 +1,9 @@
 import { Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { MpesaPart } from '../pay/MpesaPart'
 

@@ -1,6 +1,6 @@
 import type { OwnPack } from '@/core/api/records/activity'
-import { countOf, formatKes, inHours } from '@/core/format'
-import { WAITLIST_OFFER_MS } from '@/rules'
+import { countOf, inHours } from '@/core/format/figures'
+import { WAITLIST_OFFER_MS, formatKes } from '@/rules'
 
 import { nameOfCover } from '../passes/covering'
 

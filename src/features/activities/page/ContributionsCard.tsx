@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure, Contributions } from '@/core/api/records/activity'
-import { countOf, formatKes, percentOf, shortHours } from '@/core/format'
+import { countOf, percentOf, shortHours } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -13,6 +13,7 @@ import {
   ADVENTURE_RELEASE_AFTER_MS,
   CONTRIBUTION_MIN_CENTS,
   EVENT_ORGANISER_FEE_BPS,
+  formatKes,
 } from '@/rules'
 
 import { openContribute } from './open'

@@ -2,14 +2,16 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, TicketTier } from '@/core/api/records/activity'
-import { formatDate, formatKes, joined, percentOf } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { percentOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
-import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
+import { EVENT_ORGANISER_FEE_BPS, formatKes } from '@/rules'
 
 const FEW = 10
 

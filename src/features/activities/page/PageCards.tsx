@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatKes, initialOf, joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
+import { initialOf } from '@/core/format/names'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -11,6 +12,7 @@ import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
 import { openPerson } from '@/entities/person/openHandle'
+import { formatKes } from '@/rules'
 
 import { hasTicketTypes } from './adventure'
 

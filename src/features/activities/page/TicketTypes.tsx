@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { ActivityIndicator, StyleSheet, View, type ViewProps } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'

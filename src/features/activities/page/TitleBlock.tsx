@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, AdventureStatus } from '@/core/api/records/activity'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'

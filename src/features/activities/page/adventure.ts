@@ -1,6 +1,7 @@
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { DAY_SHORT, eatSlot, formatKes, inNairobi, percentOf, shortHours } from '@/core/format'
+import { DAY_SHORT, eatSlot, inNairobi } from '@/core/format/dates'
+import { percentOf, shortHours } from '@/core/format/figures'
 import { KIND_NOUNS } from '@/entities/activity/looks'
 import {
   ADVENTURE_RELEASE_AFTER_MS,
@@ -8,6 +9,7 @@ import {
   hostFeeBps,
   HOUR_MS,
   organiserPayout,
+  formatKes,
 } from '@/rules'
 
 import { covering, nameOfCover } from '../passes/covering'

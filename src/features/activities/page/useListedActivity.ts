@@ -2,7 +2,9 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
-import { capitalised, joined, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
+import { capitalised } from '@/core/format/names'
 import { priceLine } from '@/entities/activity/tileText'
 
 /** What a tile says of an activity. */

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import type { Adventure, OwnPack } from '@/core/api/records/activity'
-import { shortHours } from '@/core/format'
+import { shortHours } from '@/core/format/figures'
 import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { space, type } from '@/core/ui/theme'

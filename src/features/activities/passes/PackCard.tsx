@@ -1,12 +1,13 @@
 import { StyleSheet } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { formatKes } from '@/rules'
 
 import { BuyBundle } from './BuyBundle'
 import { ChangedMind } from './ChangedMind'

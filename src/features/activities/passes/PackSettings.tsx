@@ -4,14 +4,8 @@ import { StyleSheet } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
-import {
-  amountText,
-  formatKes,
-  percentOf,
-  readAmount,
-  readWholeNumber,
-  shortHours,
-} from '@/core/format'
+import { percentOf, shortHours } from '@/core/format/figures'
+import { amountText, readAmount, readWholeNumber } from '@/core/format/money'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -23,7 +17,7 @@ import { Locked } from '@/core/ui/locked'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
-import { ADVENTURE_HOST_FEE_BPS, ADVENTURE_RELEASE_AFTER_MS } from '@/rules'
+import { ADVENTURE_HOST_FEE_BPS, ADVENTURE_RELEASE_AFTER_MS, formatKes } from '@/rules'
 
 type Typed = { classes: string; price: string; days: string }
 

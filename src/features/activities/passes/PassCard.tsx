@@ -1,12 +1,13 @@
 import { StyleSheet } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { countOf, formatDate, formatKes, inDays, shortHours } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { countOf, inDays, shortHours } from '@/core/format/figures'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
-import { ADVENTURE_RELEASE_AFTER_MS, PASS_PERIOD_MS, PASS_REMINDER_MS } from '@/rules'
+import { ADVENTURE_RELEASE_AFTER_MS, PASS_PERIOD_MS, PASS_REMINDER_MS, formatKes } from '@/rules'
 
 import { BuyBundle } from './BuyBundle'
 import { ChangedMind } from './ChangedMind'

@@ -1,5 +1,5 @@
-import { formatKes } from '@/core/format'
 import { Row } from '@/core/ui/Row'
+import { formatKes } from '@/rules'
 
 type MpesaPartProps = {
   totalCents: number

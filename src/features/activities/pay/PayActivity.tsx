@@ -1,7 +1,6 @@
 import { useState, type ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadFailed } from '@/core/ui/LoadState'
@@ -12,7 +11,7 @@ import { FamilyPayButton, useFamilyPaysActivity } from '@/entities/payment/Famil
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PayWith } from '@/entities/payment/PayWith'
 import { PromptSent } from '@/entities/payment/PromptSent'
-import type { AdventureKind } from '@/rules'
+import { formatKes, type AdventureKind } from '@/rules'
 
 import { MpesaPart } from './MpesaPart'
 import type { ActivityPayment } from './useActivityPayment'

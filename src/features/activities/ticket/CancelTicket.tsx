@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api, at, needReply } from '@/core/api/client'
 import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
-import { formatKes } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { CancelButton } from '@/entities/payment/CancelButton'
 import { gainsOf, refundPromise } from '@/entities/payment/refundTo'
+import { formatKes } from '@/rules'
 
 import { ticketPath } from './useTicketPayment'
 

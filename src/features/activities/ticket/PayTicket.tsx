@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { countdown, endText, formatKes } from '@/core/format'
+import { countdown, endText } from '@/core/format/dates'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { HOUR_MS, MINUTE_MS } from '@/rules'
+import { HOUR_MS, MINUTE_MS, formatKes } from '@/rules'
 
 import { PayActivity } from '../pay/PayActivity'
 import type { TicketPayment } from './useTicketPayment'

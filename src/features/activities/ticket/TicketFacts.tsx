@@ -2,13 +2,14 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { directionsLink, openLink } from '@/core/device/links'
-import { formatKes, unbroken } from '@/core/format'
+import { unbroken } from '@/core/format/lines'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { refundLabel } from '@/entities/payment/refundTo'
+import { formatKes } from '@/rules'
 
 const open = (link: string) => void openLink(link).catch(() => {})
 

@@ -1,12 +1,12 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes, inHours } from '@/core/format'
+import { inHours } from '@/core/format/figures'
 import { Card } from '@/core/ui/Card'
 import { type } from '@/core/ui/theme'
 import { spotNoun } from '@/entities/activity/looks'
 import { refundedNames } from '@/entities/payment/refundTo'
-import { WAITLIST_OFFER_MS } from '@/rules'
+import { WAITLIST_OFFER_MS, formatKes } from '@/rules'
 
 type WhyNotGoingProps = {
   ticket: AdventureTicket

@@ -1,5 +1,5 @@
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { spotNoun } from '@/entities/activity/looks'
 
 /** "2 VIP tickets", "1 spot" */

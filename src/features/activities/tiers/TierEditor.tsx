@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf, formatDate, readWholeNumber } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { readWholeNumber } from '@/core/format/money'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'

@@ -1,7 +1,7 @@
 import type { TicketTier } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/format'
-import { DAY_MS, TIER_MIN_PRICE_CENTS } from '@/rules'
+import { amountText, readAmount, readWholeNumber } from '@/core/format/money'
+import { DAY_MS, TIER_MIN_PRICE_CENTS, formatKes } from '@/rules'
 
 /** A ticket type as it is typed. */
 export type TierEntry = {

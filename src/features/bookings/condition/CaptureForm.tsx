@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf, dateAndTime, inHours, readWholeNumber } from '@/core/format'
+import { dateAndTime } from '@/core/format/dates'
+import { countOf, inHours } from '@/core/format/figures'
+import { readWholeNumber } from '@/core/format/money'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PhotosFailed } from '@/core/photos/PickedPhotos'

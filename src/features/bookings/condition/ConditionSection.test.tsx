@@ -1,4 +1,4 @@
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
 import { HOUR_MS } from '@/rules'
 import { releaseFunds } from '@sandbox/bookings/release'
 import { seededBookingId } from '@sandbox/bookings/seed'

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ConditionRecord } from '@/core/api/records/condition'
-import { formatDate, formatTime, joined } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Live } from '@/core/ui/Live'

@@ -3,7 +3,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { AppState, Linking, Text, type AppStateStatus } from 'react-native'
 
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'

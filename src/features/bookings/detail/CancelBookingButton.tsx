@@ -8,12 +8,12 @@ import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { formatKes } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { bookingQuery, cancellationQuery } from '@/entities/booking/queries'
 import { CancelButton } from '@/entities/payment/CancelButton'
+import { formatKes } from '@/rules'
 
 import { cancelledText, gainsOfCancelling, termsText } from './refundText'
 

@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { Notice } from '@/core/ui/Notice'
 import { TEEN_AGES } from '@/rules'
 

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -11,6 +10,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { refundedCents, refundLabel } from '@/entities/payment/refundTo'
+import { formatKes } from '@/rules'
 
 type PaymentCardProps = { booking: Booking; isRenter: boolean }
 

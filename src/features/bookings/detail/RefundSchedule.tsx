@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { dateAndTime } from '@/core/format'
+import { dateAndTime } from '@/core/format/dates'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { BookingQrKey } from '@/core/api/records/booking'
-import { endText, formatDate, formatTime } from '@/core/format'
+import { endText, formatDate, formatTime } from '@/core/format/dates'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { QrCode } from '@/core/ui/QrCode'

@@ -2,11 +2,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
-import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 /** Lets an owner close what a renter owes for being late, when that was settled between the two. */
 export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; owedCents: number }) {

@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native'
 
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import { refresh } from '@/core/cache/refresh'
-import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
@@ -14,6 +13,7 @@ import { useCoPay } from '@/entities/payment/coPay'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PromptSent } from '@/entities/payment/PromptSent'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
+import { formatKes } from '@/rules'
 
 /** Who has yet to pay for a held booking, and the way to do so. */
 export function Unpaid({ booking }: { booking: Booking }) {

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { countOf, formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'

@@ -1,5 +1,6 @@
 import type { Booking } from '@/core/api/records/booking'
-import { clockOf, endText, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
+import { endText, formatDate, formatTime } from '@/core/format/dates'
+import { inMinutes } from '@/core/format/figures'
 import { refundedCents, refundedNames } from '@/entities/payment/refundTo'
 import {
   groupOf,
@@ -9,6 +10,8 @@ import {
   overtimeEarned,
   requiresConditionRecord,
   STAY_NO_SHOW_HOUR,
+  clockOf,
+  formatKes,
 } from '@/rules'
 
 import { hasConditionRecords } from '../condition/conditionState'

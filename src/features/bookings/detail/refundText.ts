@@ -1,11 +1,11 @@
 import type { CancellationPreview } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
 import { gainsOf, refundedCents, refundPromise } from '@/entities/payment/refundTo'
 import {
   LATE_CANCELLATION_HOURS,
   OWNER_CANCELLATION_REVIEW_COUNT,
   OWNER_CANCELLATION_REVIEW_WINDOW_DAYS,
   SCORE_EVENTS,
+  formatKes,
 } from '@/rules'
 
 /** What the question before cancelling tells either side. */

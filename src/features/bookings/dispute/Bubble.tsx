@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { DisputeMessage } from '@/core/api/records/dispute'
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 

@@ -1,5 +1,5 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { withCommas } from '@/rules'
 
 /** "Checkout: 4 photos · 47,243 km · fuel 1/2 · signed by renter" */

@@ -1,4 +1,4 @@
-import { formatTime, momentOf } from '@/core/format'
+import { formatTime, momentOf } from '@/core/format/dates'
 import { ChipRow } from '@/core/ui/ChipRow'
 
 /** From the first number to the last, both included. */

@@ -1,9 +1,18 @@
 import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
-import { capitalised, countOf, formatDate, formatKes, inHours, joined } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { countOf, inHours } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
+import { capitalised } from '@/core/format/names'
 import { colors } from '@/core/ui/theme'
 import { statusFor, type StatusLook } from '@/core/wordsFor'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
-import { type CateringPlan, CHARTER_TRIP_LABEL, ENQUIRY_RESPONSE_SLA_MS, HOUR_MS } from '@/rules'
+import {
+  type CateringPlan,
+  CHARTER_TRIP_LABEL,
+  ENQUIRY_RESPONSE_SLA_MS,
+  HOUR_MS,
+  formatKes,
+} from '@/rules'
 
 const statusLook = statusFor<EnquiryStatus>({
   pending: { label: 'WAITING FOR QUOTE', color: colors.amber },

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import type { EvidencePhoto } from '@/core/api/records/dispute'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { EvidencePhoto } from '@/core/api/records/dispute'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
 import { PhotoPages } from '@/core/photos/PhotoPages'
 import { Picture } from '@/core/ui/Picture'
 import { Prose } from '@/core/ui/Prose'

@@ -1,5 +1,5 @@
 import type { EvidencePhoto } from '@/core/api/records/dispute'
-import { capitalised } from '@/core/format'
+import { capitalised } from '@/core/format/names'
 import { wordsFor } from '@/core/wordsFor'
 
 export const stageLabel = wordsFor<EvidencePhoto['stage'], string>(

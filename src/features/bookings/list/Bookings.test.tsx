@@ -2,7 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { TeamBooking } from '@/core/api/records/booking'
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { saveDraft } from '@/entities/booking/drafts'
 import { bookingsQuery } from '@/entities/booking/queries'
 import { forgetCoPay, noteCoPay } from '@/entities/payment/coPay'

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { useT } from '@/core/i18n/language'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'

@@ -1,9 +1,9 @@
 import { router } from 'expo-router'
 
 import type { BookingListItem } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { colors } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { AlertRow } from './AlertRow'
 

@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { useT } from '@/core/i18n/language'
 import { cardText } from '@/core/ui/cardText'
 import { Icon } from '@/core/ui/Icon'

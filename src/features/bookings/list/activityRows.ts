@@ -1,6 +1,7 @@
 import type { HostedAdventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatTime, joined } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { colors } from '@/core/ui/theme'
 import { ticketStatus, typeIcon } from '@/entities/activity/looks'
 

@@ -1,11 +1,13 @@
 import type { Href } from 'expo-router'
 
 import type { BookingListItem, TeamBooking } from '@/core/api/records/booking'
-import { formatKes, hoursText, joined } from '@/core/format'
+import { hoursText } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { colors } from '@/core/ui/theme'
 import { lastDay } from '@/entities/booking/bookingTime'
 import { lookOf } from '@/entities/booking/status'
 import { ownPartCents } from '@/entities/payment/coPay'
+import { formatKes } from '@/rules'
 
 /** What the Bookings tab lists, whatever it is. */
 export type BookingsRow = {

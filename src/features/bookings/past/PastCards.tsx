@@ -1,7 +1,9 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { PastBooking, PastTicket } from '@/core/api/records/past'
-import { countOf, formatDate, joined, rangeText } from '@/core/format'
+import { formatDate, rangeText } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'

@@ -1,7 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit } from '@/core/api/records/split'
 import type { MyTeam } from '@/core/api/records/team'
-import { formatKes } from '@/core/format'
+import { formatKes } from '@/rules'
 import { CHALLENGE } from '@sandbox/challenges/challenges'
 import { openSandbox, time } from '@sandbox/testClient'
 import { asRead } from '@test/asRead'

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
-import { inDays, inHours } from '@/core/format'
+import { inDays, inHours } from '@/core/format/figures'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptText } from '@/core/forms/useKeptText'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'

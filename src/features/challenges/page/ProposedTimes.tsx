@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
-import { formatDate, formatTime, joined } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { isSure } from '@/core/ui/dialog'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Challenge } from '@/core/api/records/challenge'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ChatMessage } from '@/core/api/records/chat'
-import { formatTime, joined } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { ChatMessage } from '@/core/api/records/chat'
-import { withWholeAmounts } from '@/core/format'
+import { withWholeAmounts } from '@/core/format/lines'
 import { colors, font, radius, type } from '@/core/ui/theme'
 
 const MENTION = /(@[a-zA-Z][a-zA-Z0-9_]{2,29})/

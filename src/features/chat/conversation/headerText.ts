@@ -1,5 +1,5 @@
 import type { ChatConversation, ChatMember } from '@/core/api/records/chat'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 
 type Known = {
   thread: ChatConversation

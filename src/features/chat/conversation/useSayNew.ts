@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 
 import type { ChatMessage } from '@/core/api/records/chat'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { useSay } from '@/core/ui/useSay'
 
 import { saidBy } from '../bubbles/saidBy'

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ChatKind, ChatListItem, FoundMessage } from '@/core/api/records/chat'
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { Badge } from '@/core/ui/Badge'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'

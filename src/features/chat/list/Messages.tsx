@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ChatListItem, FoundMessage } from '@/core/api/records/chat'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Caption } from '@/core/ui/Caption'
 import { Empty } from '@/core/ui/Empty'

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
-import { weekdayOf } from '@/core/format'
+import { weekdayOf } from '@/core/format/dates'
 import { Choices } from '@/core/ui/Choices'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'

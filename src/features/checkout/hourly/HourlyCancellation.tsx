@@ -1,8 +1,9 @@
 import type { BookingQuote } from '@/core/api/records/quote'
-import { formatKes, joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { useT } from '@/core/i18n/language'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
+import { formatKes } from '@/rules'
 
 /** What comes back when somebody cancels some hours at a place. */
 export function HourlyCancellation({ quote }: { quote: BookingQuote }) {

@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
-import { countOf, formatKes, pctLabel } from '@/core/format'
+import { countOf, pctLabel } from '@/core/format/figures'
 import { useT } from '@/core/i18n/language'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
-import { placeNoun, type ListingCategory } from '@/rules'
+import { placeNoun, type ListingCategory, formatKes } from '@/rules'
 
 import { Breakdown, DepositBox, FeeRows, PriceCard } from '../PriceCard'
 

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
-import { initialOf } from '@/core/format'
+import { initialOf } from '@/core/format/names'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'

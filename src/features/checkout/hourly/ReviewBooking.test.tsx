@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { useNow } from '@/core/ui/useNow'
 import { useBookingDrafts } from '@/entities/booking/drafts'
 import { kes, MINUTE_MS, SLOT_HOLD_MS, type PriceRule } from '@/rules'

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { rangeText } from '@/core/format'
+import { rangeText } from '@/core/format/dates'
 import { useT } from '@/core/i18n/language'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'

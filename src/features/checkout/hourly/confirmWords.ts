@@ -1,7 +1,6 @@
-import { formatKes } from '@/core/format'
 import type { Translate } from '@/core/i18n/language'
 import { approvalReason } from '@/entities/payment/approval'
-import { cardCharged } from '@/rules'
+import { cardCharged, formatKes } from '@/rules'
 
 import { behindGate, type Gate } from '../GateCard'
 import { missingText } from '../missingText'

@@ -2,10 +2,10 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
 import type { DayPassQuote } from '@/core/api/records/quote'
-import { formatKes, formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
-import { dayPassHoldsPlace, placeNoun, type ListingCategory } from '@/rules'
+import { dayPassHoldsPlace, placeNoun, type ListingCategory, formatKes } from '@/rules'
 
 import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'

@@ -1,7 +1,8 @@
 import { useLocalSearchParams } from 'expo-router'
 
 import type { MembershipQuote } from '@/core/api/records/quote'
-import { countOf, formatDate, formatKes, inDays } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { countOf, inDays } from '@/core/format/figures'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import {
@@ -9,6 +10,7 @@ import {
   MEMBERSHIP_RENEW_REMINDER_MS,
   membershipHoldsPlace,
   placeNoun,
+  formatKes,
 } from '@/rules'
 
 import { passCount } from './passCount'

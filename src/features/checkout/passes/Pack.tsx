@@ -2,7 +2,8 @@ import { useLocalSearchParams } from 'expo-router'
 
 import { track } from '@/core/analytics'
 import type { PackQuote } from '@/core/api/records/quote'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { formatKes } from '@/rules'
 
 import { PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'

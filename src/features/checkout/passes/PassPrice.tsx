@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 
 import type { QuoteWithFees } from '@/core/api/records/quote'
-import { formatKes } from '@/core/format'
 import { Row } from '@/core/ui/Row'
+import { formatKes } from '@/rules'
 
 import { Breakdown, FeeRows, PriceCard } from '../PriceCard'
 

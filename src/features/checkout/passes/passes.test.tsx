@@ -1,6 +1,6 @@
 import { refresh } from '@/core/cache/refresh'
 import { storage } from '@/core/device/storage'
-import { dayLabel, eatSlot } from '@/core/format'
+import { dayLabel, eatSlot } from '@/core/format/dates'
 import { DAY_MS, eatDateOf, MINUTE_MS } from '@/rules'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { listingId } from '@sandbox/listings/place'

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -16,6 +15,7 @@ import type { Payers } from '@/entities/payment/usePayers'
 import { WalletCard } from '@/entities/payment/walletFirst'
 import { BudgetSwitch } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
+import { formatKes } from '@/rules'
 
 import type { PayChoice } from './usePayChoice'
 

@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native'
 
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PromptSent } from '@/entities/payment/PromptSent'
+import { formatKes } from '@/rules'
 
 import { canResend } from './payment'
 import { PayTotal } from './PayTotal'

@@ -1,13 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { bookingTime } from '@/entities/booking/bookingTime'
-import { MINUTE_MS } from '@/rules'
+import { MINUTE_MS, formatKes } from '@/rules'
 
 import { holdLeftMs, holdText } from './payment'
 

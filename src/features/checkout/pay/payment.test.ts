@@ -1,7 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { MyCompany } from '@/core/api/records/company'
 import type { FamilyMember } from '@/core/api/records/family'
-import { countdown } from '@/core/format'
+import { countdown } from '@/core/format/dates'
 import { t } from '@/core/i18n/language'
 import { whoMayPay, type PayMethod } from '@/entities/payment/whoMayPay'
 import { HOUR_MS, kes, MINUTE_MS } from '@/rules'

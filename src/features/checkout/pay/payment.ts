@@ -1,6 +1,6 @@
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
-import { countdown, endText, formatKes } from '@/core/format'
+import { countdown, endText } from '@/core/format/dates'
 import type { Translate } from '@/core/i18n/language'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
@@ -8,7 +8,14 @@ import type { Payers } from '@/entities/payment/usePayers'
 import type { Sent } from '@/entities/payment/usePrompt'
 import { walletFirst } from '@/entities/payment/walletFirst'
 import type { Purchase } from '@/entities/payment/whoMayPay'
-import { cardCharged, HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
+import {
+  cardCharged,
+  HOUR_MS,
+  MINUTE_MS,
+  STK_PUSH_TIMEOUT_MS,
+  STK_RESEND_AFTER_MS,
+  formatKes,
+} from '@/rules'
 
 import { overBudget } from '../overBudget'
 

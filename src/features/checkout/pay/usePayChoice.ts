@@ -2,7 +2,7 @@ import { useIsFetching } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { Booking } from '@/core/api/records/booking'
-import { unbroken } from '@/core/format'
+import { unbroken } from '@/core/format/lines'
 import { useAuth } from '@/core/session/AuthProvider'
 import { useWalletPayments } from '@/entities/payment/appConfig'
 import { usePayers } from '@/entities/payment/usePayers'

@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
 
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { kes } from '@/rules'
 import type { Company } from '@sandbox/companies/records'
 import { companyId } from '@sandbox/companies/seed'

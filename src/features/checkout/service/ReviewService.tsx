@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { anHour, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { anHour, inMinutes } from '@/core/format/figures'
 import { PinPreview } from '@/core/map/PinPicker'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -16,7 +17,13 @@ import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
-import { MINUTE_MS, SERVICE_PROVIDER_NO_SHOW_MS, serviceDurationLabel, SLOT_HOLD_MS } from '@/rules'
+import {
+  MINUTE_MS,
+  SERVICE_PROVIDER_NO_SHOW_MS,
+  serviceDurationLabel,
+  SLOT_HOLD_MS,
+  formatKes,
+} from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'

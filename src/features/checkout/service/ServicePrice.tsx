@@ -1,12 +1,13 @@
 import { Text } from 'react-native'
 
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { countOf, formatDate, formatKes } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
-import { DAY_MS, SERVICE_DEPOSIT_MIN_LEAD_MS } from '@/rules'
+import { DAY_MS, SERVICE_DEPOSIT_MIN_LEAD_MS, formatKes } from '@/rules'
 
 import { Apart, PriceCard } from '../PriceCard'
 

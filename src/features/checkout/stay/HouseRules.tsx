@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { shortHours } from '@/core/format'
+import { shortHours } from '@/core/format/figures'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'

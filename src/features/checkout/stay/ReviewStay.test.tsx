@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
 
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { eatDateOf, kes } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'

@@ -1,7 +1,7 @@
 import type { StayQuote } from '@/core/api/records/quote'
-import { countOf, formatKes } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Row } from '@/core/ui/Row'
-import { GROUP_RULES, MONTHLY_DISCOUNT_NIGHTS } from '@/rules'
+import { GROUP_RULES, MONTHLY_DISCOUNT_NIGHTS, formatKes } from '@/rules'
 
 import { Breakdown, DepositBox, FeeRows, PriceCard } from '../PriceCard'
 

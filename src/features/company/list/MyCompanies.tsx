@@ -3,7 +3,8 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { countOf, formatKes, joined } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
@@ -16,7 +17,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { myCompaniesQuery } from '@/entities/company/queries'
-import { COMPANY_ROLE_LABEL } from '@/rules'
+import { COMPANY_ROLE_LABEL, formatKes } from '@/rules'
 
 import { useInviteAnswer } from './useInviteAnswer'
 

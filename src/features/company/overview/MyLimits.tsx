@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Meter } from '@/core/ui/Meter'
@@ -9,7 +8,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, font, space, type } from '@/core/ui/theme'
-import { COMPANY_SPEND_KIND_LABEL, WELLNESS_KIND_LABEL } from '@/rules'
+import { COMPANY_SPEND_KIND_LABEL, WELLNESS_KIND_LABEL, formatKes } from '@/rules'
 
 /** What this person may still put on the company, and how. */
 export function MyLimits({

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyAccount, CompanyMember } from '@/core/api/records/company'
-import { formatKes, joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { safeBack } from '@/core/nav/returnTrips'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
@@ -10,7 +10,7 @@ import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-import { COMPANY_ROLE_LABEL, effectiveLimit } from '@/rules'
+import { COMPANY_ROLE_LABEL, effectiveLimit, formatKes } from '@/rules'
 
 import { useMember } from '../useMember'
 

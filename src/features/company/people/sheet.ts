@@ -1,5 +1,5 @@
 import type { CompanyMember } from '@/core/api/records/company'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { COMPANY_BULK_MAX, parseInviteRows } from '@/rules'
 
 /** What became of a sheet: the reply of POST …/members/bulk. */

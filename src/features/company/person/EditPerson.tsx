@@ -1,6 +1,6 @@
 import type { WellnessPlan } from '@/core/api/records/company'
 import type { CompanyPerson } from '@/core/api/records/companyFigures'
-import { amountText } from '@/core/format'
+import { amountText } from '@/core/format/money'
 import { useChanges } from '@/core/forms/useChanges'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'

@@ -5,7 +5,8 @@ import type {
   CompanySpendEntry,
   SpendByKind,
 } from '@/core/api/records/companyFigures'
-import { countOf, formatKes, joined } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -15,6 +16,7 @@ import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { Rows } from '@/core/ui/Rows'
 import { colors, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { KindBars, SpendItem } from '../Spending'
 

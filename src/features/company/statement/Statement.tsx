@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { CompanyStatement } from '@/core/api/records/companyFigures'
-import { formatKes } from '@/core/format'
 import { latestMonths, longMonth } from '@/core/months'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -14,6 +13,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 import { useToday } from '@/core/ui/useNow'
+import { formatKes } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 

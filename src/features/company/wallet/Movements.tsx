@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyTransaction } from '@/core/api/records/company'
-import { formatDate, formatKes, joined, unbroken } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { joined, unbroken } from '@/core/format/lines'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
-import { COMPANY_CHANNEL_LABEL } from '@/rules'
+import { COMPANY_CHANNEL_LABEL, formatKes } from '@/rules'
 
 const TYPE_LABEL: Readonly<Record<string, string>> = {
   topup: 'M-Pesa top-up',

@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { amountText, formatKes, percentOf, readAmount } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
+import { amountText, readAmount } from '@/core/format/money'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -20,6 +21,7 @@ import {
   kes,
   toKes,
   withCommas,
+  formatKes,
 } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'

@@ -1,13 +1,14 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { CompanyAccount, CompanyInvoice } from '@/core/api/records/company'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { longMonth } from '@/core/months'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 import { CompanyCard } from './CompanyCard'

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
-import { categoryKey } from '@/core/format'
+import { categoryKey } from '@/core/format/prices'
 import { useT } from '@/core/i18n/language'
 import { MapDot } from '@/core/map/MapDot'
 import { cleanMapStyle, ground } from '@/core/map/mapStyle'

@@ -1,10 +1,10 @@
 import type { ComponentProps } from 'react'
 
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { FilterChoice, FilterFrame, FilterGroup, RatingChoice } from '@/core/ui/FilterFrame'
 import { SubChip } from '@/core/ui/SubChip'
 import type { CategoryKey } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { GROUP_PRICE_CAPS, NO_FILTERS, type ListingFilters } from './listingFilters'
 

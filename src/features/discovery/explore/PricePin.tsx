@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ListingSummary } from '@/core/api/records/listing'
-import { categoryKey, compactKes } from '@/core/format'
+import { categoryKey, compactKes } from '@/core/format/prices'
 import { MapPin, mapPinSize } from '@/core/map/MapPin'
 import { category, colors, emoji, font, iconFor, radius } from '@/core/ui/theme'
 import { useRenterPrice, type AllIn } from '@/entities/listing/useRenterPrice'

@@ -6,7 +6,9 @@ import { track } from '@/core/analytics'
 import { api, at } from '@/core/api/client'
 import type { Recommendation, RecommendationFeed } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
-import { formatDate, formatDistance, formatKes, formatTime, joined } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { formatDistance } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { useAuth } from '@/core/session/AuthProvider'
 import { cardText } from '@/core/ui/cardText'
 import { Heading } from '@/core/ui/Heading'
@@ -17,6 +19,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { formatKes } from '@/rules'
 
 const picksQuery = (here: Position | null, interests: readonly string[]) =>
   queryOptions({

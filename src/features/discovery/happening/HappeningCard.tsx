@@ -1,7 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HappeningItem } from '@/core/api/records/happening'
-import { formatDistance, formatTime, unbroken } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
+import { formatDistance } from '@/core/format/figures'
+import { unbroken } from '@/core/format/lines'
 import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'

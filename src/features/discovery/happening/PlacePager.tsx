@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FreeSlot } from '@/core/api/records/happening'
-import { countOf, formatKes, formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { PinCards } from '@/core/map/PinCards'
 import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
@@ -10,6 +11,7 @@ import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useNow, useToday } from '@/core/ui/useNow'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { formatKes } from '@/rules'
 
 import { freeWord } from './days'
 import { HappeningCard } from './HappeningCard'

@@ -1,6 +1,6 @@
 import type { HappeningItem } from '@/core/api/records/happening'
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, inNairobi, longDate } from '@/core/format'
+import { formatDate, inNairobi, longDate } from '@/core/format/dates'
 import { addDays, eatDateOf, MINUTE_MS } from '@/rules'
 
 /** Under what an item stands: its Nairobi date, or "tbc" while it has none. */

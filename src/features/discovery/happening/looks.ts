@@ -1,11 +1,12 @@
 import { router } from 'expo-router'
 
 import type { FreeSlot, HappeningItem, HappeningKind } from '@/core/api/records/happening'
-import { countOf, formatKes } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { activity, tone } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import { openTeam } from '@/entities/team/openTeam'
 import { SPORT_ICON } from '@/entities/team/sports'
+import { formatKes } from '@/rules'
 
 export const KIND_STYLE: Record<HappeningKind, { label: string; color: string; tint: string }> = {
   event: { label: 'EVENT', ...activity.event },

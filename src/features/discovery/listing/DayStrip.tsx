@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { space } from '@/core/ui/theme'

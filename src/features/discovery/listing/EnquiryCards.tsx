@@ -1,12 +1,12 @@
 import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { countOf, formatKes, inHours } from '@/core/format'
+import { countOf, inHours } from '@/core/format/figures'
 import { useT } from '@/core/i18n/language'
 import { Notice } from '@/core/ui/Notice'
 import { type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
-import { ENQUIRY_RESPONSE_SLA_MS, isAircraftCategory } from '@/rules'
+import { ENQUIRY_RESPONSE_SLA_MS, isAircraftCategory, formatKes } from '@/rules'
 
 import { ActionCard, openDayPass } from './PassCards'
 

@@ -1,7 +1,8 @@
 import { memo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatTime, pctLabel } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
+import { pctLabel } from '@/core/format/figures'
 import { useT } from '@/core/i18n/language'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'

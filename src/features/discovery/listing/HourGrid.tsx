@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { colors, space, type } from '@/core/ui/theme'

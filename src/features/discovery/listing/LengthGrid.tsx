@@ -1,13 +1,13 @@
 import { memo } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { formatKes } from '@/rules'
 
 import { priceOfDay } from './prices'
 import type { PickerProps } from './SlotPicker'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
-import { categoryKey } from '@/core/format'
+import { categoryKey } from '@/core/format/prices'
 import { PhotoCarousel } from '@/core/photos/PhotoCarousel'
 import { FRAMES } from '@/core/photos/photoFrames'
 import { Picture } from '@/core/ui/Picture'

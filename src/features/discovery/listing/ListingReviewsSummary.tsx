@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'

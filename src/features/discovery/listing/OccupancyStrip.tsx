@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { placeNoun, type Interval } from '@/rules'
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { useT } from '@/core/i18n/language'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'

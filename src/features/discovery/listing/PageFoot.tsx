@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
-import { inNarrowLines } from '@/core/format'
+import { inNarrowLines } from '@/core/format/lines'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'

@@ -3,13 +3,12 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
-import { groupOf, isSharedCategory, packSavingPercent, placeNoun } from '@/rules'
+import { groupOf, isSharedCategory, packSavingPercent, placeNoun, formatKes } from '@/rules'
 
 type ActionCardProps = {
   title: string

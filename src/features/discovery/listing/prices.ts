@@ -1,5 +1,5 @@
 import type { Listing } from '@/core/api/records/listing'
-import { pctLabel } from '@/core/format'
+import { pctLabel } from '@/core/format/figures'
 import {
   HOUR_MS,
   offerDiscountCents,

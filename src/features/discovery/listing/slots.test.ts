@@ -1,5 +1,5 @@
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { HOUR_MS, kes } from '@/rules'
 import { week } from '@sandbox/listings/city/kinds/kind'
 import { openSandbox, PITCH, time, tuesdayAt } from '@sandbox/testClient'

@@ -1,5 +1,5 @@
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import {
   DAY_MS,
   freeSpots,

@@ -1,10 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 
-import { formatKes, joined, pctLabel, priceLabel } from '@/core/format'
+import { pctLabel } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
+import { priceLabel } from '@/core/format/prices'
 import { useT } from '@/core/i18n/language'
 import { liveCampaignsQuery } from '@/entities/campaign/queries'
 import { offerName } from '@/entities/listing/offerName'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { formatKes } from '@/rules'
 
 import type { HowToBook } from './howToBook'
 import { guidePrice, priceOfTime, type TimePrice } from './prices'

@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { renewPages } from '@/core/cache/renewPages'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Divider } from '@/core/ui/Divider'
 import { Empty } from '@/core/ui/Empty'

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { SavedItem } from '@/core/api/records/wishlist'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
@@ -10,7 +10,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space } from '@/core/ui/theme'
 import { Heart } from '@/entities/listing/SaveHeart'
-import { isStayCategory } from '@/rules'
+import { isStayCategory, formatKes } from '@/rules'
 
 const open = ({ kind, id }: SavedItem) =>
   kind === 'listing'

@@ -1,8 +1,8 @@
 import { api, at } from '@/core/api/client'
 import type { FamilyInvite } from '@/core/api/records/family'
-import { formatKes } from '@/core/format'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Notice } from '@/core/ui/Notice'
+import { formatKes } from '@/rules'
 
 import type { Answering } from './RequestCard'
 

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyMembership } from '@/core/api/records/family'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyAccount } from '@/core/api/records/family'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { space, type } from '@/core/ui/theme'

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { HelpArticle } from '@/core/api/records/support'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Icon } from '@/core/ui/Icon'

@@ -3,12 +3,11 @@ import { Text } from 'react-native'
 
 import type { SupportContact } from '@/core/api/records/support'
 import { openLink } from '@/core/device/links'
-import { clockOf } from '@/core/format'
 import { SUPPORT_EMAIL } from '@/core/settings'
 import { NavRow } from '@/core/ui/NavRow'
 import { Rows } from '@/core/ui/Rows'
 import { type } from '@/core/ui/theme'
-import { SUPPORT_HOURS_LABEL, SUPPORT_OPEN_MIN, type SupportTopic } from '@/rules'
+import { SUPPORT_HOURS_LABEL, SUPPORT_OPEN_MIN, type SupportTopic, clockOf } from '@/rules'
 
 import { Section } from './Section'
 

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { clockOf, firstNameOf } from '@/core/format'
+import { firstNameOf } from '@/core/format/names'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
-import { SUPPORT_OPEN_MIN } from '@/rules'
+import { SUPPORT_OPEN_MIN, clockOf } from '@/rules'
 
 import type { HelpSearch } from './useHelpSearch'
 

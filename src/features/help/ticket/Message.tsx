@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { SupportMessage } from '@/core/api/records/support'
-import { whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bubble } from '@/entities/chat/bubble'

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { LinkedCalendar } from '@/core/api/records/calendar'
-import { countOf, timeAgo } from '@/core/format'
+import { timeAgo } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { Card } from '@/core/ui/Card'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'

@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CalendarLinks } from '@/core/api/records/calendar'
-import { inMinutes } from '@/core/format'
+import { inMinutes } from '@/core/format/figures'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'

@@ -3,7 +3,7 @@ import { useState, type Dispatch, type SetStateAction } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnerCampaign } from '@/core/api/records/campaign'
-import { percentOf } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'

@@ -1,11 +1,13 @@
 import { Text } from 'react-native'
 
-import { formatDate, formatKes, percentOf, readAmount } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { percentOf } from '@/core/format/figures'
+import { readAmount } from '@/core/format/money'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { groupOf, OWNER_PLATFORM_FEE_BPS, ownerFeeFor } from '@/rules'
+import { groupOf, OWNER_PLATFORM_FEE_BPS, ownerFeeFor, formatKes } from '@/rules'
 
 import type { Draft } from './draft'
 

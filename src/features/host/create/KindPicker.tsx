@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
 
-import { categoryKey } from '@/core/format'
+import { categoryKey } from '@/core/format/prices'
 import { closeThenOpen } from '@/core/nav/returnTrips'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'

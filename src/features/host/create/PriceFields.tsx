@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { Fields } from '@/core/ui/Fields'
 import { Notice } from '@/core/ui/Notice'

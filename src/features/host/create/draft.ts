@@ -1,4 +1,4 @@
-import { readAmount, readWholeNumber } from '@/core/format'
+import { readAmount, readWholeNumber } from '@/core/format/money'
 import type { Pin } from '@/core/map/LocateButton'
 import {
   AIRCRAFT_MAX_SEATS,

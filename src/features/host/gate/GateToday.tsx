@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { GateArrival } from '@/core/api/records/staff'
-import { endText, formatTime } from '@/core/format'
+import { endText, formatTime } from '@/core/format/dates'
 import { longTitle } from '@/core/nav/longTitle'
 import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Button } from '@/core/ui/Button'

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'

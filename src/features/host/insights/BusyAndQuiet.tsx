@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ListingAnalytics } from '@/core/api/records/figures'
-import { unbroken } from '@/core/format'
+import { unbroken } from '@/core/format/lines'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'

@@ -6,7 +6,7 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { pctLabel } from '@/core/format'
+import { pctLabel } from '@/core/format/figures'
 import { validatePriceRules, type PriceRule, type WeekSlot } from '@/rules'
 
 import { keyOf, pricedBy } from '../manage/hours/hoursForm'

@@ -2,16 +2,9 @@ import { router, type Href } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import {
-  categoryKey,
-  endText,
-  formatDate,
-  formatKes,
-  formatTime,
-  joined,
-  priceLabel,
-  unbroken,
-} from '@/core/format'
+import { endText, formatDate, formatTime } from '@/core/format/dates'
+import { joined, unbroken } from '@/core/format/lines'
+import { categoryKey, priceLabel } from '@/core/format/prices'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -21,7 +14,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
-import { CATEGORY_LABEL } from '@/rules'
+import { CATEGORY_LABEL, formatKes } from '@/rules'
 
 import { ListingCover } from './ListingCover'
 import { ToDo } from './ToDo'

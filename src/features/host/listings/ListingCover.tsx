@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { categoryKey } from '@/core/format'
+import { categoryKey } from '@/core/format/prices'
 import { Badge } from '@/core/ui/Badge'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'

@@ -2,11 +2,11 @@ import { useQuery } from '@tanstack/react-query'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { Figure } from '@/core/ui/Figure'
 import { space } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { listingStatus } from '../listingStatus'
 import { hostStatsQuery } from '../queries'

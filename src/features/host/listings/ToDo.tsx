@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Notice } from '@/core/ui/Notice'
 import { tone, type } from '@/core/ui/theme'

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { joined, priceLabel } from '@/core/format'
+import { joined } from '@/core/format/lines'
+import { priceLabel } from '@/core/format/prices'
 import { Badge } from '@/core/ui/Badge'
 import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Leaving, LiveListing } from '@/core/api/records/figures'
 import { useStillToCome } from '@/core/cache/useStillToCome'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Meter } from '@/core/ui/Meter'

@@ -2,14 +2,14 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
-import { formatKes, percentOf } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
-import { OWNER_PLATFORM_FEE_BPS } from '@/rules'
+import { OWNER_PLATFORM_FEE_BPS, formatKes } from '@/rules'
 
 import {
   aboutKind,

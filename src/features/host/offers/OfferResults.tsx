@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { OfferResult } from '@/core/api/records/offer'
-import { countOf, formatKes } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
-import { OFFER_KIND_LABEL } from '@/rules'
+import { OFFER_KIND_LABEL, formatKes } from '@/rules'
 
 function resultText({ kind, bookings, rentalCents, givenCents }: OfferResult): string {
   const name = kind === 'quiet_hours' ? 'Quiet hours' : (OFFER_KIND_LABEL[kind] ?? kind)

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Offer } from '@/core/api/records/offer'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'

@@ -1,4 +1,5 @@
-import { countOf, formatKes, unbroken } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { unbroken } from '@/core/format/lines'
 import {
   DAY_MS,
   kes,
@@ -8,6 +9,7 @@ import {
   offerDiscountCents,
   ownerFeeFor,
   type OfferKind,
+  formatKes,
 } from '@/rules'
 
 /** What an owner can start by themselves. */

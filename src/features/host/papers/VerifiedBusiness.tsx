@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
-import { formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'

@@ -1,6 +1,7 @@
 import type { Promotion } from '@/core/api/records/promotion'
-import { formatKes, joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { colors } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 const ENDED = { label: 'ENDED', color: colors.muted }
 const LOOKS: Partial<Record<string, typeof ENDED | { label: string; color: string }>> = {

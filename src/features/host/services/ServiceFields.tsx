@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native'
 
-import { formatKes, percentOf, readAmount, shortHours } from '@/core/format'
+import { percentOf, shortHours } from '@/core/format/figures'
+import { readAmount } from '@/core/format/money'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -15,6 +16,7 @@ import {
   SERVICE_PROVIDER_FEE_BPS,
   serviceDurationLabel,
   type ServiceWhere,
+  formatKes,
 } from '@/rules'
 
 import { takesDeposit, type ItemDraft } from './menu'

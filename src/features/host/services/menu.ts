@@ -1,5 +1,5 @@
 import type { ServiceItem } from '@/core/api/records/listing'
-import { amountText, formatKes, readAmount } from '@/core/format'
+import { amountText, readAmount } from '@/core/format/money'
 import {
   kes,
   LISTING_MIN_PRICE_CENTS,
@@ -7,6 +7,7 @@ import {
   SERVICE_DEPOSIT_MIN_PRICE_KES,
   SERVICE_NAME_MIN,
   type ServiceWhere,
+  formatKes,
 } from '@/rules'
 
 /** A service as it is typed. */

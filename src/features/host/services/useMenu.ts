@@ -7,7 +7,7 @@ import type { ServiceMenu } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { amountText, readAmount, readWholeNumber } from '@/core/format'
+import { amountText, readAmount, readWholeNumber } from '@/core/format/money'
 import { useChanges } from '@/core/forms/useChanges'
 import { useKeptEdits } from '@/core/forms/useKeptEdits'
 

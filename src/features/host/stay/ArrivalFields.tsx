@@ -1,4 +1,4 @@
-import { inHours } from '@/core/format'
+import { inHours } from '@/core/format/figures'
 import { Field } from '@/core/ui/Field'
 import { STAY_ACCESS_REVEAL_MS } from '@/rules'
 

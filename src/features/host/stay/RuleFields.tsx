@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { clockOf, timeOfDay } from '@/core/format'
+import { timeOfDay } from '@/core/format/dates'
 import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
@@ -19,6 +19,7 @@ import {
   STAY_SAFETY_LABEL,
   STAY_SAME_DAY_SCORE,
   STAY_SAME_DAY_UNTIL,
+  clockOf,
 } from '@/rules'
 
 import { FormPart, type StayPartProps } from './FormPart'

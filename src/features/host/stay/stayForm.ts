@@ -1,5 +1,5 @@
 import type { StaySettings } from '@/core/api/records/staySettings'
-import { amountText, readAmount } from '@/core/format'
+import { amountText, readAmount } from '@/core/format/money'
 import {
   STAY_CHECK_IN_DEFAULT,
   STAY_CHECK_OUT_DEFAULT,

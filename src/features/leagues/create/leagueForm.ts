@@ -1,4 +1,6 @@
-import { formatKes, momentOf, percentOf, readAmount } from '@/core/format'
+import { momentOf } from '@/core/format/dates'
+import { percentOf } from '@/core/format/figures'
+import { readAmount } from '@/core/format/money'
 import {
   addDays,
   CENTS_PER_KES,
@@ -12,6 +14,7 @@ import {
   type PrizeSplit,
   type TeamSport,
   withCommas,
+  formatKes,
 } from '@/rules'
 
 import { prizesText } from '../looks'

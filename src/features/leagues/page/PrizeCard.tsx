@@ -1,11 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, LeaguePrize } from '@/core/api/records/league'
-import { formatKes, joined, percentOf } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { paidTeamsOf, placeLabel, prizesText } from '../looks'
 

@@ -1,6 +1,6 @@
 import type { Match } from '@/core/api/records/match'
 import type { ShareCard } from '@/core/api/records/shareCard'
-import { whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
 import { opponentOf } from '@/entities/match/looks'
 import { teamLink } from '@/entities/shareCard/teamLink'
 

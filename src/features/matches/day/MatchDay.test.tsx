@@ -1,4 +1,4 @@
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { DAY_MS, MINUTE_MS, scoreFromEvents } from '@/rules'
 import { idOf } from '@sandbox/ids'
 import { matchWith, squadOf } from '@sandbox/matches/matches'

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Match } from '@/core/api/records/match'
-import { joined, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { matchStatusOf, opponentOf, scoreText } from '@/entities/match/looks'

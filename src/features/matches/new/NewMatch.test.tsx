@@ -1,4 +1,4 @@
-import { eatSlot, formatDate, formatTime } from '@/core/format'
+import { eatSlot, formatDate, formatTime } from '@/core/format/dates'
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
 import { matchesOfTeam } from '@sandbox/matches/matches'
 import { teamId } from '@sandbox/teams/seed'

@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FollowList, PublicProfile } from '@/core/api/records/people'
-import { monthText } from '@/core/format'
+import { monthText } from '@/core/format/dates'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { Icon } from '@/core/ui/Icon'

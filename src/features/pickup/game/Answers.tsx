@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
-import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
@@ -9,6 +8,7 @@ import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { openTeam } from '@/entities/team/openTeam'
+import { formatKes } from '@/rules'
 
 import { Applicant, nameOf } from './Applicant'
 import { isForTeam, isOpen, isPaidByMpesa } from './looks'

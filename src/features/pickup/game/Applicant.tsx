@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication } from '@/core/api/records/pickup'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
-import { formatKes, possessive } from '@/core/format'
+import { possessive } from '@/core/format/names'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -11,6 +11,7 @@ import { colors, font, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { isCalledOff, whenText } from '@/entities/pickup/words'
 import { openTeam } from '@/entities/team/openTeam'
+import { formatKes } from '@/rules'
 
 import { browseGames, isForTeam, isPaidByMpesa, openPitch, placeText } from './looks'
 import type { PickupMoves } from './usePickupMoves'

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupPost } from '@/core/api/records/pickup'
-import { formatDate, formatKes, formatTime, joined } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -15,6 +16,7 @@ import { SpotsBar } from '@/entities/pickup/SpotsBar'
 import { isCalledOff, whenText } from '@/entities/pickup/words'
 import { sportIcon } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
+import { formatKes } from '@/rules'
 
 import { isForTeam, isOpen, isPaidByMpesa, openPitch } from './looks'
 

@@ -5,7 +5,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { api, needReply } from '@/core/api/client'
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'

@@ -1,5 +1,6 @@
 import type { BookingForTeam, MyTeam } from '@/core/api/records/team'
-import { formatDate, formatTime, joined, whenText } from '@/core/format'
+import { formatDate, formatTime, whenText } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Choices } from '@/core/ui/Choices'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'

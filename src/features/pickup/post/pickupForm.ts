@@ -1,5 +1,5 @@
 import type { BookingForTeam, MyTeam, MyTeams } from '@/core/api/records/team'
-import { readAmount } from '@/core/format'
+import { readAmount } from '@/core/format/money'
 import {
   canManageSquad,
   type PickupPostType,

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text } from 'react-native'
 
 import type { BookingForTeam } from '@/core/api/records/team'
-import { rangeText } from '@/core/format'
+import { rangeText } from '@/core/format/dates'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'

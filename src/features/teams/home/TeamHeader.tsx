@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Team, TeamRecord } from '@/core/api/records/team'
-import { joined } from '@/core/format'
+import { joined } from '@/core/format/lines'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'

@@ -1,4 +1,4 @@
-import { eatSlot } from '@/core/format'
+import { eatSlot } from '@/core/format/dates'
 import { teamId } from '@sandbox/teams/seed'
 import { teamWith } from '@sandbox/teams/teams'
 import { loseAnswers, openApp, screen, useSandbox } from '@test/openApp'

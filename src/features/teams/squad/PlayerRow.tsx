@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
-import { formatDate, joined } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Badge } from '@/core/ui/Badge'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'

@@ -1,5 +1,6 @@
 import type { PlayerStats, Team, TeamMember } from '@/core/api/records/team'
-import { countOf, joined } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { POSITIONS } from '@/entities/team/sports'
 
 /** Open invitations take a place, too. */

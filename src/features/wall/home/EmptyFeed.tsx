@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'

@@ -3,7 +3,7 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import { renewPages } from '@/core/cache/renewPages'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'

@@ -5,11 +5,13 @@ import { at, postOnce } from '@/core/api/client'
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { formatDate, formatKes, formatTime, possessive } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { possessive } from '@/core/format/names'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { PayByMpesa } from '@/entities/payment/PayByMpesa'
+import { formatKes } from '@/rules'
 
 type BalanceDueProps = {
   bookingId: string

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingSession } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { colors, space, type } from '@/core/ui/theme'
 import { PromptSent } from '@/entities/payment/PromptSent'
+import { formatKes } from '@/rules'
 
 import { extensionClash, extensionLength } from './sessionState'
 import type { Extension } from './useExtension'

@@ -1,6 +1,6 @@
 import type { Booking, BookingSession } from '@/core/api/records/booking'
-import { countdown, formatKes, twoDigits } from '@/core/format'
-import { HOUR_MS, isStayCategory, MINUTE_MS, overtimeMinutes } from '@/rules'
+import { countdown, twoDigits } from '@/core/format/dates'
+import { HOUR_MS, isStayCategory, MINUTE_MS, overtimeMinutes, formatKes } from '@/rules'
 
 // How far the session is
 

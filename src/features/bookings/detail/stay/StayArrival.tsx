@@ -4,7 +4,8 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingStatus, StayAccess } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
 import { mapsLink, openLink } from '@/core/device/links'
-import { clockOf, dayLabel, inHours } from '@/core/format'
+import { dayLabel } from '@/core/format/dates'
+import { inHours } from '@/core/format/figures'
 import { useQueryInFront } from '@/core/nav/useQueryInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -15,7 +16,7 @@ import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { stayAccessQuery } from '@/entities/booking/queries'
 import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
-import { eatDateOf, MINUTE_MS, STAY_ACCESS_REVEAL_MS } from '@/rules'
+import { eatDateOf, MINUTE_MS, STAY_ACCESS_REVEAL_MS, clockOf } from '@/rules'
 
 const POLL_MS = 5 * MINUTE_MS
 

@@ -4,7 +4,7 @@ import { useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { formatDate, formatTime, rangeText } from '@/core/format'
+import { formatDate, formatTime, rangeText } from '@/core/format/dates'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'

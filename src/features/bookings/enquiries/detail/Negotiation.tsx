@@ -7,11 +7,15 @@ import type {
   QuoteEntry,
   RequestEntry,
 } from '@/core/api/records/enquiry'
-import { capitalised, countOf, formatKes, rangeText, unbroken, whenText } from '@/core/format'
+import { rangeText, whenText } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { unbroken } from '@/core/format/lines'
+import { capitalised } from '@/core/format/names'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import { isCharter, otherSide } from '../enquiryText'
 import { QuoteLines, validText } from './QuoteCard'

@@ -1,5 +1,5 @@
 import type { Enquiry, EnquiryPrice } from '@/core/api/records/enquiry'
-import { formatKes, percentOf } from '@/core/format'
+import { percentOf } from '@/core/format/figures'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -7,7 +7,13 @@ import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-import { ALCOHOL_SURCHARGE_PERCENT, kes, LARGE_EVENT_GUESTS, TOTAL_ROUNDING_KES } from '@/rules'
+import {
+  ALCOHOL_SURCHARGE_PERCENT,
+  kes,
+  LARGE_EVENT_GUESTS,
+  TOTAL_ROUNDING_KES,
+  formatKes,
+} from '@/rules'
 
 import { isCharter } from '../enquiryText'
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Enquiry, EnquiryQuote } from '@/core/api/records/enquiry'
-import { formatDate, formatKes, formatTime, rangeText } from '@/core/format'
+import { formatDate, formatTime, rangeText } from '@/core/format/dates'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
-import type { QuoteItem } from '@/rules'
+import { formatKes, type QuoteItem } from '@/rules'
 
 /** What costs something. "Chairs, KES 0" only tells the owner that they thought of it. */
 export const QuoteLines = ({ items }: { items: readonly QuoteItem[] }) =>

@@ -1,13 +1,20 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { capitalised, countOf, formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
+import { capitalised } from '@/core/format/names'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
-import { ALCOHOL_SURCHARGE_PERCENT, LARGE_EVENT_GUESTS, LARGE_EVENT_SURCHARGE_CENTS } from '@/rules'
+import {
+  ALCOHOL_SURCHARGE_PERCENT,
+  LARGE_EVENT_GUESTS,
+  LARGE_EVENT_SURCHARGE_CENTS,
+  formatKes,
+} from '@/rules'
 
 import { cateringText, isCharter, isOpen, routeText, tripText } from '../enquiryText'
 

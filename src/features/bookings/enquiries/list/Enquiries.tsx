@@ -3,7 +3,7 @@ import { Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet } from 'react-native'
 
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
-import { inHours } from '@/core/format'
+import { inHours } from '@/core/format/figures'
 import { longTitle } from '@/core/nav/longTitle'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'

@@ -2,7 +2,9 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, formatKes, formatTime, inHours, momentOf, readAmount } from '@/core/format'
+import { formatDate, formatTime, momentOf } from '@/core/format/dates'
+import { inHours } from '@/core/format/figures'
+import { readAmount } from '@/core/format/money'
 import { goneText } from '@/core/forms/chosenTime'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
@@ -27,6 +29,7 @@ import {
   HOUR_MS,
   LARGE_EVENT_GUESTS,
   LARGE_EVENT_SURCHARGE_CENTS,
+  formatKes,
 } from '@/rules'
 
 import { SendButton } from './SendButton'

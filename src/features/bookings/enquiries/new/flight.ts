@@ -1,4 +1,5 @@
-import { momentOf, readAmount } from '@/core/format'
+import { momentOf } from '@/core/format/dates'
+import { readAmount } from '@/core/format/money'
 import { goneText } from '@/core/forms/chosenTime'
 import { addDays, ENQUIRY_MIN_NOTICE_MS, HOUR_MS, type CharterTripType } from '@/rules'
 

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { PinPicker } from '@/core/map/PinPicker'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import type { ServiceChoice } from './useServiceChoice'
 import type { Service } from './whereItHappens'

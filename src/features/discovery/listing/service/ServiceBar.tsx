@@ -1,8 +1,7 @@
 import { router } from 'expo-router'
 
-import { formatKes } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
-import { serviceDurationLabel } from '@/rules'
+import { serviceDurationLabel, formatKes } from '@/rules'
 
 import { BarButton, PageFoot } from '../PageFoot'
 import type { Missing, ServiceChoice } from './useServiceChoice'

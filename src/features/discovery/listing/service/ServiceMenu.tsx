@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ServiceItem } from '@/core/api/records/listing'
-import { countOf, formatKes, joined } from '@/core/format'
+import { countOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
-import { serviceDurationLabel } from '@/rules'
+import { serviceDurationLabel, formatKes } from '@/rules'
 
 import type { Service } from './whereItHappens'
 

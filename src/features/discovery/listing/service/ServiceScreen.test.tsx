@@ -2,7 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { dayLabel } from '@/core/format'
+import { dayLabel } from '@/core/format/dates'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
 import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'

@@ -1,6 +1,6 @@
 import { Text } from 'react-native'
 
-import { formatTime } from '@/core/format'
+import { formatTime } from '@/core/format/dates'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { Heading } from '@/core/ui/Heading'

@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
 
 import type { ServiceListing } from './whereItHappens'
 

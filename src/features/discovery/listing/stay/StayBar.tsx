@@ -3,10 +3,11 @@ import { useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
-import { countOf, formatKes, timeOfDay } from '@/core/format'
+import { timeOfDay } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { useAuth } from '@/core/session/AuthProvider'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
-import { STAY_NEXT_DAY_CUTOFF, STAY_SAME_DAY_UNTIL } from '@/rules'
+import { STAY_NEXT_DAY_CUTOFF, STAY_SAME_DAY_UNTIL, formatKes } from '@/rules'
 
 import { BarButton, PageFoot } from '../PageFoot'
 import type { StayListing } from './nights'

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { clockOf, dayLabel } from '@/core/format'
+import { dayLabel } from '@/core/format/dates'
 import { useAuth } from '@/core/session/AuthProvider'
 import { DateRow } from '@/core/ui/DateRow'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { StepperRow } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
-import type { DateText } from '@/rules'
+import { clockOf, type DateText } from '@/rules'
 
 import type { Stay } from './nights'
 import { minimumText } from './stayFacts'

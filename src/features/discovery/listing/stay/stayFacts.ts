@@ -1,5 +1,12 @@
-import { clockOf, countOf, formatKes, joined, percentOf } from '@/core/format'
-import { MONTHLY_DISCOUNT_NIGHTS, STAY_SAFETY_LABEL, WEEKLY_DISCOUNT_NIGHTS } from '@/rules'
+import { countOf, percentOf } from '@/core/format/figures'
+import { joined } from '@/core/format/lines'
+import {
+  MONTHLY_DISCOUNT_NIGHTS,
+  STAY_SAFETY_LABEL,
+  WEEKLY_DISCOUNT_NIGHTS,
+  clockOf,
+  formatKes,
+} from '@/rules'
 
 import type { Stay } from './nights'
 

@@ -1,4 +1,4 @@
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Choices } from '@/core/ui/Choices'
 import {
   capacityLabel,

@@ -1,4 +1,4 @@
-import { readWholeNumber } from '@/core/format'
+import { readWholeNumber } from '@/core/format/money'
 import { AmountField } from '@/core/ui/AmountField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { pctLabel } from '@/core/format'
+import { pctLabel } from '@/core/format/figures'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { Field } from '@/core/ui/Field'

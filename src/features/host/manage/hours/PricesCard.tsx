@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
-import { pctLabel, unbroken } from '@/core/format'
+import { pctLabel } from '@/core/format/figures'
+import { unbroken } from '@/core/format/lines'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { shortClock } from '@/core/format'
+import { shortClock } from '@/core/format/dates'
 import { Stepper } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 

@@ -1,5 +1,6 @@
 import type { ManagedListing } from '@/core/api/records/listing'
-import { dayLabel, shortClock, joined } from '@/core/format'
+import { dayLabel, shortClock } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import {
   DOW_LABEL,
   isDayPassCategory,

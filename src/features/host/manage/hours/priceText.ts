@@ -1,6 +1,5 @@
 import type { ManagedListing } from '@/core/api/records/listing'
-import { formatKes } from '@/core/format'
-import { isStayCategory, roundHalfUpToKes } from '@/rules'
+import { isStayCategory, roundHalfUpToKes, formatKes } from '@/rules'
 
 /** What an hour or day costs when it is changed by so much: "KES 1,875/hr". */
 export function priceText(listing: ManagedListing, bps = 0): string {

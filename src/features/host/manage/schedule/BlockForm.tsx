@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf, formatDate } from '@/core/format'
+import { formatDate } from '@/core/format/dates'
+import { countOf } from '@/core/format/figures'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ChipRow } from '@/core/ui/ChipRow'

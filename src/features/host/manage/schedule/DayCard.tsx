@@ -12,7 +12,8 @@ import type {
   ScheduledBooking,
 } from '@/core/api/records/listing'
 import { refresh } from '@/core/cache/refresh'
-import { dayLabel, formatKes, unbroken } from '@/core/format'
+import { dayLabel } from '@/core/format/dates'
+import { unbroken } from '@/core/format/lines'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
@@ -23,7 +24,7 @@ import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
-import type { DateText } from '@/rules'
+import { formatKes, type DateText } from '@/rules'
 
 import { entriesOn, spanText } from './calendar'
 

@@ -4,7 +4,8 @@ import type {
   ManagedListing,
   ScheduledBooking,
 } from '@/core/api/records/listing'
-import { formatDate, formatTime, unbroken } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
+import { unbroken } from '@/core/format/lines'
 import {
   addDays,
   type DateText,

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, MyLeagueTeam } from '@/core/api/records/league'
-import { formatKes } from '@/core/format'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
@@ -9,6 +8,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
+import { formatKes } from '@/rules'
 
 import { Tag } from '../Tag'
 import { useLeagueChange } from '../useLeagueChange'

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { Fixture, League } from '@/core/api/records/league'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime } from '@/core/format/dates'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'

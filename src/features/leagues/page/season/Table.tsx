@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, Standing } from '@/core/api/records/league'
-import { countOf } from '@/core/format'
+import { countOf } from '@/core/format/figures'
 import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { POINTS } from '@/rules'

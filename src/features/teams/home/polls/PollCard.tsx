@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Poll } from '@/core/api/records/team'
-import { joined, whenText } from '@/core/format'
+import { whenText } from '@/core/format/dates'
+import { joined } from '@/core/format/lines'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'

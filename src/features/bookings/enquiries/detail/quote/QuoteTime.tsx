@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { formatDate, rangeText } from '@/core/format'
+import { formatDate, rangeText } from '@/core/format/dates'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { ErrorText } from '@/core/ui/ErrorText'

@@ -1,5 +1,6 @@
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { amountText, formatTime, momentOf, readAmount } from '@/core/format'
+import { formatTime, momentOf } from '@/core/format/dates'
+import { amountText, readAmount } from '@/core/format/money'
 import { goneText } from '@/core/forms/chosenTime'
 import {
   DEFAULT_QUOTE_VALIDITY_HOURS,
