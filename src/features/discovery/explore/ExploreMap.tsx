@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { memo, useEffect, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -168,7 +168,9 @@ type PlaceMarkerProps = {
   onSelect: (id: string) => void
 }
 
-function PlaceMarker({ place, face, selected, sponsored, onSelect }: PlaceMarkerProps) {
+/** Hundreds can stand there: a tap on one, or a move of the map, leaves the others alone. */
+const PlaceMarker = memo(function PlaceMarker(props: PlaceMarkerProps) {
+  const { place, face, selected, sponsored, onSelect } = props
   const price = useRenterPrice().label(place)
   return (
     <MapMarker
@@ -185,7 +187,7 @@ function PlaceMarker({ place, face, selected, sponsored, onSelect }: PlaceMarker
       )}
     </MapMarker>
   )
-}
+})
 
 const styles = StyleSheet.create({
   fill: { flex: 1, backgroundColor: ground.land },
