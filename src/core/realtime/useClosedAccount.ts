@@ -13,6 +13,8 @@ const NEWS: Record<Reason, [title: string, text: string]> = {
   ended: ['You’ve been signed out', 'Your sign-in has ended. Sign in again to go on.'],
 }
 
+export const tellSessionEnd = () => tell(...NEWS.ended)
+
 /** What signs people out right now, and whether it did in the end. */
 let leaving: Promise<boolean> | undefined
 

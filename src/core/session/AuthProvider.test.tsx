@@ -6,6 +6,7 @@ import { APP_VERSION } from '@/core/api/version'
 import { secureStorage } from '@/core/device/secureStorage'
 import { storage } from '@/core/device/storage'
 import { liveSocket } from '@/core/realtime/sockets'
+import * as dialog from '@/core/ui/dialog'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
 import { loseConnection, useSandbox } from '@test/sandboxConnection'
@@ -51,6 +52,23 @@ test('a start that finds no sign-in leaves no channel open to the next person', 
   const session = start()
   await waitFor(() => expect(session.current.status).toBe('signed_out'))
   expect(liveSocket()).not.toBe(opened)
+})
+
+test('whose sign-in has ended since the last start is told so, but nobody who had signed out', async () => {
+  const tellings = jest.spyOn(dialog, 'tell')
+  await secureStorage.remove(TOKEN)
+  const signedOut = start()
+  await waitFor(() => expect(signedOut.current.status).toBe('signed_out'))
+  expect(tellings).not.toHaveBeenCalled()
+
+  const me = { id: asha.id }
+  await storage.set(
+    'zuvo.query-cache.v1',
+    JSON.stringify({ userId: asha.id, version: '0', savedAt: 0, me, state: {} }),
+  )
+  const ended = start()
+  await waitFor(() => expect(ended.current.status).toBe('signed_out'))
+  expect(tellings).toHaveBeenCalledWith('You’ve been signed out', expect.any(String))
 })
 
 test('without a connection the person saved on the phone stands in, until the server answers', async () => {

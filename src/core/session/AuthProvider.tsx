@@ -17,7 +17,7 @@ import { ErrorForPeople } from '@/core/errorForPeople'
 import { dropForm } from '@/core/forms/keptForms'
 import { registerForPush, unregisterPush } from '@/core/realtime/push'
 import { closeChatSocket, closeLiveSocket } from '@/core/realtime/sockets'
-import { whileLeaving } from '@/core/realtime/useClosedAccount'
+import { tellSessionEnd, whileLeaving } from '@/core/realtime/useClosedAccount'
 import { closeDialogs } from '@/core/ui/dialog'
 import { clearToasts } from '@/core/ui/toast'
 
@@ -143,9 +143,10 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     )
 
   /** Ends a start that has found no sign-in. Whoever stood in may have opened the channels. */
-  const standDown = () => {
+  const standDown = (hadSignedIn: boolean) => {
     closeChannels()
     setState(SIGNED_OUT)
+    if (hadSignedIn) void tellSessionEnd()
   }
 
   /** The server's first word on a restored sign-in: who it is, or that it no longer stands. */
@@ -166,12 +167,14 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     setTokenProvider(async (fresh) => (await tokens)?.(fresh) ?? null)
     // Whoever used the app today starts at once. The server is asked meanwhile, and may refuse.
     let patience: ReturnType<typeof setTimeout> | undefined
-    void savedUser().then((saved) => {
+    const known = savedUser()
+    void known.then((saved) => {
       if (saved?.isOfToday) standIn(saved.me)
       else if (saved) patience = setTimeout(() => standIn(saved.me), START_PATIENCE_MS)
     })
     void tokens
-      .then((found) => (found ? confirm() : standDown()))
+      // Signing out takes what was saved with it: where that is still there, the session has ended.
+      .then(async (found) => (found ? confirm() : standDown((await known) !== null)))
       .then(() => clearTimeout(patience))
   })
   useEffect(() => restore(), [])
