@@ -28,7 +28,6 @@ const misfortunes = (scene: Scene, { overview, road, isOver, wanted }: Walker) =
   const { dice, world, person, sandbox, weather, fault } = scene
   return [
     () => {
-      if (wanted.staysOpen()) return
       const last = dice.pick([scene.address(), overview])
       // Nobody begins anew what they have read to be done.
       const at = isOver() ? overview : last
@@ -36,7 +35,7 @@ const misfortunes = (scene: Scene, { overview, road, isOver, wanted }: Walker) =
       return scene.start(at)
     },
     async () => {
-      if (road.onePhone || wanted.staysOpen()) return
+      if (road.onePhone) return
       fault('goes on with the other phone')
       scene.takeOtherPhone()
       await scene.start(overview)

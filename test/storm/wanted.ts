@@ -26,7 +26,7 @@ export function wantedOn({ road, person }: Walk, { world }: Pick<Scene, 'world'>
     }
     noteGone()
     if (readsNews() && !isKnown) return true
-    return isAgain() && (again?.counts?.(texts, person) ?? 0) >= times
+    return isAgain() && (again?.counts?.(texts, person, world) ?? 0) >= times
   }
 
   return {
@@ -51,7 +51,5 @@ export function wantedOn({ road, person }: Walk, { world }: Pick<Scene, 'world'>
       isKnown = true
       if (!again?.undo) times++
     },
-    /** Nobody closes the app on the way. */
-    staysOpen: () => isAgain() && again?.staysOpen === true,
   }
 }

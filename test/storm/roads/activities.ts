@@ -83,9 +83,16 @@ const ANOTHER_PACK: Road['again'] = {
   },
 }
 
-/** What each of Linet's gifts is called on the event's page. */
-const giftsNamed = (texts: readonly string[], { record }: Person) =>
-  texts.filter((text) => text.startsWith(`${record.full_name} · KES 1,000`)).length
+const giftsOf = (world: World, { id }: Person) =>
+  [...activitiesOf(world).gifts.values()].filter(
+    ({ personId, status }) => personId === id && status === 'given',
+  ).length
+
+/** The event's page names each gift. The form tells of the last one, and M-Pesa's messages of all. */
+const giftsNamed = (texts: readonly string[], person: Person, world: World) =>
+  texts.some((text) => text.startsWith('✓ Your gift of '))
+    ? giftsOf(world, person)
+    : texts.filter((text) => text.startsWith(`${person.record.full_name} · KES 1,000`)).length
 
 export const ACTIVITIES: readonly Road[] = [
   ticket({ name: 'by M-Pesa', as: 'keeper' }),
@@ -119,11 +126,8 @@ export const ACTIVITIES: readonly Road[] = [
     overview: `/adventure/${activityId('borehole')}`,
     presses: [/^Give KES [\d,]+ with M-Pesa$/, ...GO_ON],
     done: /^Thank you!$|^✓ Your gift of /,
-    again: { news: /^Thank you!$/, counts: giftsNamed, staysOpen: true },
-    had: (world, { id }) =>
-      [...activitiesOf(world).gifts.values()].filter(
-        ({ personId, status }) => personId === id && status === 'given',
-      ).length,
+    again: { news: /^Thank you!$/, counts: giftsNamed },
+    had: giftsOf,
   },
   {
     name: 'a ticket given back',

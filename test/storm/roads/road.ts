@@ -28,9 +28,7 @@ export type Again = {
   /** Where this comes up, they have got the next one. */
   news?: RegExp
   /** How many they have, by what the screen says. Without both, that is `done` once more. */
-  counts?: (texts: readonly string[], person: Person) => number
-  /** Only the open app can tell it from the last one: nobody closes it on the way. */
-  staysOpen?: true
+  counts?: (texts: readonly string[], person: Person, world: World) => number
 }
 
 /** A way to spend money, or to get it back, as one person goes it. */
