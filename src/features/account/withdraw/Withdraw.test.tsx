@@ -4,7 +4,6 @@ import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { kes } from '@/rules'
 import { fail, payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { personId, type Role } from '@sandbox/people/seed'
-import { asRead } from '@test/asRead'
 import {
   act,
   createSandbox,
@@ -16,7 +15,7 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { pass, standIn } from '@test/person'
+import { pass, press, see, standIn } from '@test/person'
 
 import { WalletScreen } from '../wallet/WalletScreen'
 import { Withdraw } from './Withdraw'
@@ -35,11 +34,7 @@ async function openForm(role: Role, walletCents: number) {
   return { sandbox, world, type: (text: string) => fireEvent.changeText(amount, text), amount }
 }
 
-const see = async (text: string | RegExp, timeout = 5000) =>
-  expect(await screen.findByText(text, { normalizer: asRead }, { timeout })).toBeOnTheScreen()
 const button = (name: string) => screen.getByRole('button', { name })
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }))
 
 /** The server does what is asked for; its answer comes once it is let through. */
 function holdAnswer() {
