@@ -48,6 +48,8 @@ export function OwedShares() {
   const { body, valid, to, picker } = usePayFrom()
   const client = useQueryClient()
   const tried = useRef<OwedShare>(null)
+  /** The same, for what is drawn. */
+  const [triedId, setTriedId] = useState<string>()
   const paying = usePaying(async () => {
     const owed = await readAgain(client, owedQuery)
     const isDue = owed.some(({ memberId }) => memberId === tried.current?.memberId)
@@ -65,6 +67,7 @@ export function OwedShares() {
 
   const pay = (share: OwedShare) => {
     tried.current = share
+    setTriedId(share.memberId)
     return paying.pay(async () => {
       setAttemptId(undefined)
       const path = at`/bookings/${share.bookingId}/split/pay`
@@ -83,7 +86,9 @@ export function OwedShares() {
   if (shares.length === 0 && !sent) return null
   return (
     <View style={styles.shares}>
-      {paying.error && shares.length > 0 ? <ErrorText>{paying.error}</ErrorText> : null}
+      {paying.error && shares.some(({ memberId }) => memberId === triedId) ? (
+        <ErrorText>{paying.error}</ErrorText>
+      ) : null}
       {sent && !shares.some(isSent) ? (
         <Card style={styles.card}>
           <Live>
