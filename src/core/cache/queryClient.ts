@@ -5,7 +5,7 @@ import { ApiError } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 
 import { RESOURCES, type Resource, type Root } from './resources'
-import { forgetScrolling, isScrolledFar } from './scrolled'
+import { forgetScrolling, staysAsItIs } from './scrolled'
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND
@@ -30,7 +30,7 @@ export function createQueryClient(): QueryClient {
         retry: (failures, failure) => failures < 1 && !isRefusal(failure),
         staleTime: STALE_AFTER,
         gcTime: 30 * MINUTE,
-        refetchOnWindowFocus: ({ state }) => !isScrolledFar(state.data),
+        refetchOnWindowFocus: ({ state }) => !staysAsItIs(state),
         // Let requests fail without a connection, so that people are told instead of waiting.
         networkMode: 'always',
       },

@@ -2,7 +2,7 @@ import type { Query, QueryClient } from '@tanstack/react-query'
 
 import { canWait } from './behind'
 import { resourceOf, type Thing } from './resources'
-import { isScrolledFar } from './scrolled'
+import { staysAsItIs } from './scrolled'
 
 type Change = { byOthers?: boolean }
 
@@ -28,6 +28,6 @@ export function refresh(
   return client.refetchQueries({
     type: 'active',
     predicate: (query) =>
-      showsIt(query) && !(byOthers && isScrolledFar(query.state.data)) && !canWait(query),
+      showsIt(query) && !(byOthers && staysAsItIs(query.state)) && !canWait(query),
   })
 }

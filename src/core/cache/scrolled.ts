@@ -9,6 +9,11 @@ const isPages = (data: unknown): data is InfiniteData<unknown, unknown> =>
  */
 export const isScrolledFar = (data: unknown): boolean => isPages(data) && data.pages.length > 1
 
+type Loaded = { data?: unknown; error?: unknown }
+
+/** Such a list isn't loaded again for news. Where it says “No connection”, only that takes it away. */
+export const staysAsItIs = ({ data, error }: Loaded): boolean => !error && isScrolledFar(data)
+
 /** Of a list that people have scrolled through, its top: the rest comes as they get there again. */
 export const topOf = (data: unknown): unknown =>
   isPages(data) ? { pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) } : data

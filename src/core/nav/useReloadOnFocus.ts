@@ -1,9 +1,10 @@
-import { isScrolledFar } from '@/core/cache/scrolled'
+import { staysAsItIs } from '@/core/cache/scrolled'
 
 import { useOnFocus } from './useOnFocus'
 
 type Answer = {
   data?: unknown
+  error?: unknown
   refetch: (options: { cancelRefetch: boolean }) => Promise<unknown>
 }
 type Load = Answer | (() => Promise<unknown>)
@@ -17,6 +18,6 @@ export const useReloadOnFocus = (...loads: readonly Load[]) =>
   useOnFocus(() => {
     for (const load of loads) {
       if (typeof load === 'function') load().catch(() => {})
-      else if (!isScrolledFar(load.data)) load.refetch({ cancelRefetch: false }).catch(() => {})
+      else if (!staysAsItIs(load)) load.refetch({ cancelRefetch: false }).catch(() => {})
     }
   })

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 
 import { refresh } from '@/core/cache/refresh'
 import { resourceOf, type Thing } from '@/core/cache/resources'
-import { isScrolledFar } from '@/core/cache/scrolled'
+import { staysAsItIs } from '@/core/cache/scrolled'
 
 import { liveSocket } from './sockets'
 
@@ -66,7 +66,7 @@ const isToldOf = ({ queryKey: [root] }: Query) => {
 const A_MOMENT_MS = 3000
 
 /** Lists that people have scrolled through stay as they are, until they are pulled down. */
-const canFetch = ({ state }: Query) => !isScrolledFar(state.data)
+const canFetch = ({ state }: Query) => !staysAsItIs(state)
 
 /** Fetches again what may have changed while the server couldn't tell. */
 function makeUpForNews(client: QueryClient) {
