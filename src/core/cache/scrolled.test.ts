@@ -57,6 +57,20 @@ test('a list that was scrolled through stays as it is until it is pulled down, w
   close()
 })
 
+test('a list that couldn’t be loaded is, with the next news', async () => {
+  const { client, list, close, queryFn } = await openList()
+  queryFn.mockRejectedValue(new Error('No connection'))
+  await list.refetch()
+  expect(list.getCurrentResult().isError).toBe(true)
+  queryFn.mockImplementation(async ({ pageParam }) => `page ${pageParam}`)
+  await refresh(client, 'person', undefined, { byOthers: true })
+  expect(list.getCurrentResult()).toMatchObject({
+    isError: false,
+    data: { pages: { length: PAGES } },
+  })
+  close()
+})
+
 test('the next visit to a list begins at its top, with one call', async () => {
   const { client, query, close, queryFn } = await openList()
   await client.invalidateQueries({ queryKey: query.queryKey, refetchType: 'none' })
