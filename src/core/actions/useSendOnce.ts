@@ -29,8 +29,11 @@ type Sending<Reply, Found> = {
  *
  * `place` names the form, so that leaving it or a restart makes no second one: "match" and the team's
  * id. There is none where people want the same again within minutes, as with a goal.
+ *
+ * Whoever has left the form doesn't know how it went, and may press again there. Where money leaves,
+ * that goes for a covered form, too: `hears` is that of `useWhenInFront`.
  */
-export function useSendOnce(place?: string) {
+export function useSendOnce(place?: string, hears?: (end: () => void) => void) {
   const [unnamed] = useState(randomHex)
   const here = place ?? unnamed
   const isLeft = useRef(false)
@@ -51,9 +54,9 @@ export function useSendOnce(place?: string) {
     // The app knows the server's time to the minute.
     const find = async () => first.find?.(at - MINUTE_MS)
     const end = () => void endWish(here, key)
-    /** Whoever has left doesn't know how it went, and may press again in the same form. */
     const whenHeard = (run: () => void) => {
-      if (!isLeft.current) run()
+      if (hears) hears(run)
+      else if (!isLeft.current) run()
     }
     const settled = <Outcome>(outcome: Outcome) => {
       whenHeard(end)

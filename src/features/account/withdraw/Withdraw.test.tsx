@@ -163,6 +163,22 @@ test('whoever looks into their wallet before the answer is there sends it once',
   expect(payoutsOf(world)).toHaveLength(1)
 })
 
+test('whoever begins anew before they could read that it has left sends it once', async () => {
+  const { world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  const arrive = holdAnswer()
+  await press('Withdraw KES 2,000')
+  await waitFor(() => expect(payoutsOf(world)).toHaveLength(1))
+  act(() => router.push('/wallet'))
+  await see('PAYOUTS')
+  await arrive()
+  act(() => router.push('/withdraw'))
+  fireEvent.changeText(await screen.findByLabelText('Amount (KES)'), '2000')
+  await press('Withdraw KES 2,000')
+  await see(/KES 2,000 is being sent/)
+  expect(payoutsOf(world)).toHaveLength(1)
+})
+
 test('whoever goes back before the answer is there reads in their wallet that it is on its way', async () => {
   const { world, type } = await openForm('renter', kes(5000))
   type('2000')

@@ -8,6 +8,7 @@ import { isRefusal } from '@/core/api/refusal'
 import { wishedAt } from '@/core/api/wishes'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { readAgain } from '@/core/cache/readAgain'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { MINUTE_MS } from '@/rules'
 
 import { payoutsQuery } from '../wallet/queries'
@@ -48,7 +49,7 @@ const olderThan = (payouts: readonly Payout[], wished = Infinity) =>
  */
 export function useWithdrawal() {
   const client = useQueryClient()
-  const sendOnce = useSendOnce(WISH)
+  const sendOnce = useSendOnce(WISH, useWhenInFront())
   /**
    * All that isn’t the payout asked for last: it was there before the press, or people have read of it.
    * Undefined before a press, and after a refused one.
