@@ -6,7 +6,6 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Locked } from '@/core/ui/locked'
@@ -16,10 +15,11 @@ import { space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { BOOST_DEFAULT_BPS, kes, PROMOTION_ATTRIBUTION_DAYS, formatKes } from '@/rules'
 
-import type { PromoteCardProps } from './FeaturedCard'
+import type { PromoteCardProps, StartProps } from './FeaturedCard'
 import { nounOf, problemText, runningOf } from './options'
 import { Running } from './Running'
 import { usePromoting } from './usePromoting'
+import { useStartNews } from './useStartNews'
 
 const SAMPLE_CENTS = kes(10_000)
 
@@ -27,6 +27,7 @@ const SAMPLE_CENTS = kes(10_000)
 export function BoostCard({ promoted, options }: PromoteCardProps) {
   const running = runningOf(options, 'boost')
   const isListing = nounOf(options) === 'listing'
+  const tellStarted = useStartNews(running, 'Boost is on')
   return (
     <Card style={styles.card}>
       <Caption>BOOST · PAY ONLY ON RESULTS</Caption>
@@ -43,13 +44,13 @@ export function BoostCard({ promoted, options }: PromoteCardProps) {
           title={`${running.status === 'paused' ? '⏸ Paused' : '✓ Boost on'} · ${running.boostLabel} per promoted booking`}
         />
       ) : (
-        <StartBoost promoted={promoted} options={options} />
+        <StartBoost promoted={promoted} options={options} tellStarted={tellStarted} />
       )}
     </Card>
   )
 }
 
-function StartBoost({ promoted, options }: PromoteCardProps) {
+function StartBoost({ promoted, options, tellStarted }: StartProps) {
   const { boostOptions } = options
   const problem = problemText(options)
   const [bps, setBps] = useState<number>(BOOST_DEFAULT_BPS)
@@ -61,10 +62,7 @@ function StartBoost({ promoted, options }: PromoteCardProps) {
     pay(async () => {
       await postOnce('/promotions', { ...body, boost_bps: bps }, wish)
       await refresh()
-      void tell(
-        'Boost is on',
-        'You pay the extra only on bookings that came from a sponsored card.',
-      )
+      tellStarted('You pay the extra only on bookings that came from a sponsored card.')
     })
 
   return (

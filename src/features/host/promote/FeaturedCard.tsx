@@ -9,7 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { tell, useTellWhile } from '@/core/ui/dialog'
+import { useTellWhile } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
@@ -23,8 +23,12 @@ import type { Promoted } from '../queries'
 import { problemText, runningOf } from './options'
 import { Running } from './Running'
 import { usePromoting } from './usePromoting'
+import { useStartNews } from './useStartNews'
 
 export type PromoteCardProps = { promoted: Promoted; options: PromotionOptions }
+
+/** What starts one lives no longer than until it runs. */
+export type StartProps = PromoteCardProps & { tellStarted: (message: string) => void }
 
 /** The top spot of an area, for a fixed price. */
 export function FeaturedCard({ promoted, options }: PromoteCardProps) {
@@ -75,20 +79,21 @@ const UntilEvent = ({ featured }: { featured: Featured }) => (
 const weeksLabel = (weeks: number) => countOf(weeks, 'week')
 
 /** Buys the top spot. Lives as long as the card does, to tell when the money has arrived. */
-function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCardProps) {
+function usePurchase({ promoted, options }: PromoteCardProps) {
+  const { featured, walletCents } = options
   const [chosenWeeks, setWeeks] = useState(1)
   const [payWith, setPayWith] = useState<'mpesa' | 'wallet'>('mpesa')
   const { isDue, which, body, refresh } = usePromoting(promoted, 'featured')
   const weeks = featured?.perEvent ? 1 : chosenWeeks
   const priceCents = (featured?.weekCents ?? 0) * weeks
 
-  const announce = (message: string) => void tell('Featured is live 🚀', message)
+  const tellStarted = useStartNews(runningOf(options, 'featured'), 'Featured is live 🚀')
   const prompt = usePrompt({
     isDue,
     which,
     onPaid: () => {
       void refresh()
-      announce('Your listing now shows first among sponsored results in its area.')
+      tellStarted('Your listing now shows first among sponsored results in its area.')
     },
   })
   const purchase = { ...body, weeks, pay_with: payWith }
@@ -96,7 +101,7 @@ function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCa
     prompt.run(async () => {
       await postOnce('/promotions', purchase, prompt.wish)
       await refresh()
-      announce('Paid from your ZUVO earnings.')
+      tellStarted('Paid from your ZUVO earnings.')
     })
   const payByMpesa = () =>
     prompt.ask(async () => {

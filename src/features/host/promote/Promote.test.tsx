@@ -1,4 +1,5 @@
 import type { PromotionOptions } from '@/core/api/records/promotion'
+import { refresh } from '@/core/cache/refresh'
 import { kes } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import { personId } from '@sandbox/people/seed'
@@ -12,6 +13,7 @@ import {
   openApp,
   screen,
   useSandbox,
+  waitFor,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
@@ -26,7 +28,7 @@ async function open(walletKes = 0) {
   const sandbox = createSandbox()
   const owner = sandbox.world.people.get(personId('owner'))!
   owner.record.wallet_balance_cents = kes(walletKes)
-  await openApp(`/owner/promote/${PITCH}`, {
+  const { queryClient } = await openApp(`/owner/promote/${PITCH}`, {
     routes: {
       'owner/promote/[id]': Promote,
       'owner/promotions': Promotions,
@@ -36,7 +38,7 @@ async function open(walletKes = 0) {
     as: 'owner',
   })
   const own = () => promotionsOf(sandbox.world).filter(({ targetId }) => targetId === PITCH)
-  return { sandbox, owner, own }
+  return { sandbox, owner, own, queryClient }
 }
 
 test('a top spot is paid by M-Pesa, and once, though the first PIN was wrong', async () => {
@@ -102,6 +104,32 @@ test('a top spot that was stopped isn’t said to run again, when half of an old
   await see('Featured is live 🚀')
   await press('OK')
   expect(own().map(({ status }) => status)).toEqual(['stopped', 'active'])
+})
+
+test.each([
+  ['a top spot was stopped', 'answer'],
+  ['its owner was asked whether to stop it', 'question'],
+])('an answer that comes once %s doesn’t say that it is live', async (_, first) => {
+  const { sandbox, own, queryClient } = await open(3000)
+  let arrive = () => {}
+  const isLate = new Promise<void>((resolve) => (arrive = resolve))
+  const fetch = async (request: Request) => {
+    const answer = await sandbox.fetch(request)
+    if (request.method === 'POST' && request.url.endsWith('/promotions')) await isLate
+    return answer
+  }
+  useSandbox({ ...sandbox, fetch })
+  await press('ZUVO earnings · KES 3,000')
+  await press('Feature for 1 week')
+  await waitFor(() => expect(own()).toHaveLength(1))
+  await act(() => refresh(queryClient, 'promotion'))
+  await press('Stop Featured')
+  if (first === 'question') await act(async () => arrive())
+  await press('Stop')
+  await button('Feature for 1 week')
+  await act(async () => arrive())
+  await waitFor(async () => expect(await button('Feature for 1 week')).toBeEnabled())
+  expect(screen.queryByText('Featured is live 🚀')).toBeNull()
 })
 
 test('pay per tap needs earnings; its bid changes at a press, and it stops when sure', async () => {

@@ -8,7 +8,6 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Locked } from '@/core/ui/locked'
@@ -18,16 +17,18 @@ import { colors, space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { cpcTapsPerDay, kes, formatKes } from '@/rules'
 
-import type { PromoteCardProps } from './FeaturedCard'
+import type { PromoteCardProps, StartProps } from './FeaturedCard'
 import { chosenTerms, problemText, runningOf, tapChoices } from './options'
 import { Running } from './Running'
 import { usePromoting } from './usePromoting'
+import { useStartNews } from './useStartNews'
 
 const shillings = (amount: number) => formatKes(kes(amount))
 
 /** Sponsored cards that cost something for each new person who taps them. */
 export function TapCard({ promoted, options }: PromoteCardProps) {
   const running = runningOf(options, 'cpc')
+  const tellStarted = useStartNews(running, 'Pay per tap is on')
   return (
     <Card style={styles.card}>
       <Caption>PAY PER TAP · YOU SET THE PRICE</Caption>
@@ -41,7 +42,7 @@ export function TapCard({ promoted, options }: PromoteCardProps) {
       {running ? (
         <RunningTaps promoted={promoted} options={options} promotion={running} />
       ) : (
-        <StartTaps promoted={promoted} options={options} />
+        <StartTaps promoted={promoted} options={options} tellStarted={tellStarted} />
       )}
     </Card>
   )
@@ -91,7 +92,7 @@ function RunningTaps({
   )
 }
 
-function StartTaps({ promoted, options }: PromoteCardProps) {
+function StartTaps({ promoted, options, tellStarted }: StartProps) {
   const { walletCents } = options
   const problem = problemText(options)
   const [chosen, setChosen] = useState<{ bid?: number; daily?: number }>({})
@@ -105,8 +106,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
     pay(async () => {
       await postOnce('/promotions', { ...body, bid_kes: bid, daily_kes: daily }, wish)
       await refresh()
-      void tell(
-        'Pay per tap is on',
+      tellStarted(
         `Each new person who taps your sponsored card costs ${shillings(bid)}, up to ${shillings(daily)} a day, from your ZUVO earnings.`,
       )
     })
